@@ -6,7 +6,7 @@ import { expect, openScreen, test } from './fixture';
 import { bookedOne } from './samples/calls';
 import { signIn } from './support/app';
 import { lookAway } from './support/clock';
-import { saveStart } from './support/dates';
+import { saveStart, turnTo } from './support/dates';
 import { lastButton as button, shown } from './support/find';
 
 const edition = 'pregnancy';
@@ -21,15 +21,6 @@ async function openWeeks(page: Page): Promise<void> {
   await openJourney(page);
   await button(page, 'ذكر').click();
   await expect(page.getByTestId('weeks_left')).toContainText('16');
-}
-
-/** Turns the three lists of a date. They begin with the first day and the first month. */
-async function turnTo(page: Page, date: string): Promise<void> {
-  const [year, month, day] = date.split('-').map(Number);
-  const wheels = page.getByRole('combobox');
-  await wheels.nth(2).selectOption({ label: String(year) });
-  await wheels.nth(1).selectOption({ index: Number(month) - 1 });
-  await wheels.nth(0).selectOption({ index: Number(day) - 1 });
 }
 
 async function calculateFrom(page: Page, lastPeriod: string): Promise<void> {

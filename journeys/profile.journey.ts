@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
-import { saveStart } from './support/dates';
+import { turnTo } from './support/dates';
 
 // The sign-in screen below has one too.
 const phoneField = (page: Page) => page.getByTestId('mobile_num_field').filter({ visible: true });
@@ -72,24 +72,26 @@ test('a pregnant member registers, though the network fails on the way', async (
   await chooseAge(page, 25);
   await page.getByTestId('female').click();
   await page.getByTestId('yes').click();
-  await page.getByTestId('date_ic_pregnant_question_time').click();
-  await saveStart(page);
+  const lastPeriod = page.getByTestId('date_ic_pregnant_question_time');
+  await lastPeriod.click();
+  await page.getByRole('button', { name: 'تاريخ اليوم' }).click();
+  await saveDate(page).click();
+  await expect(page.getByText('أول يوم من آخر دورة قبل الحمل')).toBeVisible();
+  await lastPeriod.click();
+  await turnTo(page, dayText({ days: 30 }));
+  await saveDate(page).click();
 
   service.fail('pregnancies', { status: 500, body: { message: 'لم تحفظ' } }, 1);
-  // No test shows a pregnancy on that day.
-  const isSure = page.getByRole('alertdialog').getByRole('button', { name: 'نعم' });
   await next.click();
-  await isSure.click();
   await page.getByText('لم تحفظ').waitFor();
   await page.getByTestId('alert_action_0').click();
   await next.click();
-  await isSure.click();
   await expect(next).toHaveCount(0);
 
   const person = service.world.persons.at(-1);
   expect(person).toMatchObject({ marital_status: 'married', having_pregnancy: 'yes', gender: 'female' });
   expect(lastBody(service, 'POST pregnancies')).toEqual({
-    date_of_last_period_first_day: dayText({}),
+    date_of_last_period_first_day: dayText({ days: 30 }),
     phr_id: person?.phr_id,
   });
   await expect(page.getByTestId('btn_CreateAccountTitle')).toHaveCount(0);

@@ -507,7 +507,7 @@ describe('a pregnancy', () => {
     expect(network.sent(SAVE)).toEqual([]);
     await press('Yes');
     await chooseDaysAgo(330);
-    expect(screen.getByText('Wrong period date')).toBeOnTheScreen();
+    expect(screen.getByText(t('pregnancyDateError'))).toBeOnTheScreen();
 
     await chooseDaysAgo(0);
     await press('No');

@@ -42,7 +42,7 @@ export const YEARS_TO_TABLETS = 6;
 export const DAYS_TO_CATCH_UP = 60;
 
 /** For so many days after a period's first day no test can show a pregnancy. */
-export const DAYS_TO_PREGNANCY_TEST = 28;
+export const DAYS_TO_PREGNANCY_TEST = 21;
 
 /** From so many days past her due date on, an expectant mother is advised to have a doctor look. */
 export const DAYS_PAST_DUE_TO_BE_SEEN = 1;

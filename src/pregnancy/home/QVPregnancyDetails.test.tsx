@@ -204,6 +204,7 @@ test.each([
 test.each([
   [9, 7, true],
   [9, 9, false],
+  [4, 2, false],
   [9, 20, false],
   [30, 31, false],
 ])('a mother in week %i may have been told that it is week %i: %s', async (own, told, mayBe) => {

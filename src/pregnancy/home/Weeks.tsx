@@ -16,6 +16,7 @@ import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import {
+  canRunSince,
   currentWeek,
   EARLIEST_BIRTH_WEEKS,
   FULL_TERM_WEEKS,
@@ -108,7 +109,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
       />
       {pregnancy && !isOverdue && <Countdown pregnancy={pregnancy} />}
       {!pregnancy && !week && <Text style={styles.question}>{t('whichWeekIsIt')}</Text>}
-      {(pregnancy ? mayBeCorrected : week > 0) && (
+      {(!pregnancy || mayBeCorrected) && canRunSince(lastPeriodOf(week)) && (
         <TextButton
           testID="is_my_week"
           color="white"

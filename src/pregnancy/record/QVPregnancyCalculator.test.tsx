@@ -25,11 +25,10 @@ const refusal = status(422, [{ message: 'Not possible' }]);
 
 const memberWith = (person: PhrPerson) => ({ member_id: 7, myPhr: { phr_id: 70, ...person } });
 const wife = memberWith({ marital_status: 'married', age: 30 });
-/** The wheels start at today, which is too early for a test. */
-async function calculate(isConfirmed = true): Promise<void> {
-  await pickStart('last_period');
+/** The wheels start at today. */
+async function calculate(daysAgo = 21): Promise<void> {
+  await pickStart('last_period', -24 * daysAgo);
   await press(t('pregnancyCallNow'));
-  await press(t(isConfirmed ? 'yes' : 'no'));
 }
 const steps = () => network.operations().filter((operation) => [MARRY, RECORD, ESTIMATE].includes(operation));
 
@@ -68,12 +67,15 @@ test.each([
   expect(openScreens()).toEqual([]);
 });
 
-test('who hopes for a child and enters the period that she has now is not recorded as pregnant', async () => {
+test.each([
+  ['who takes the last period for the day on which she learnt of it', 0],
+  ['who only hopes for a child and enters the last period that she had', 20],
+])('%s is not recorded as pregnant since then', async (_, daysAgo) => {
   await signIn({ gender: 'female' });
   network.answer(MEMBER, memberWith({ marital_status: 'married', age: 22 }));
   await showScreen(QVPregnancyCalculator);
-  await calculate(false);
-  expect([steps(), store.getState().pregnancy]).toEqual([[], null]);
+  await calculate(daysAgo);
+  expect([alertText(), steps(), store.getState().pregnancy]).toEqual([t('pregnancyDateError'), [], null]);
 });
 
 test.each([
@@ -106,11 +108,9 @@ test.each([
     await signIn({ gender: 'female' });
     network.answer(MEMBER, memberWith({ name: 'Dalia', marital_status: 'married', age: 56 }));
     await showScreen(QVPregnancyCalculator);
-    await pickStart('last_period');
-    await press(t('pregnancyCallNow'));
+    await calculate();
     expect(alertText()).toContain('Dalia');
     await press(t(answer));
-    if (answer === 'yes') await press(t('yes'));
     expect(steps()).toEqual(sent);
   },
 );
@@ -123,7 +123,7 @@ test("a guest's estimate is of the day that was sent", async () => {
     isGuests: true,
     current_week: 9,
     approximate_age_of_pregnancy: age,
-    date_of_last_period_first_day: '2026-03-05',
+    date_of_last_period_first_day: '2026-02-12',
     expected_date_of_birth: '2026-10-06',
     baby_size_image: 'a',
     lastCheck: expect.stringMatching(/^\d{13}$/),
@@ -284,8 +284,8 @@ test('a member who could not be read is read again, and gets no estimate in plac
   expect([Boolean(alertText()), steps()]).toEqual([true, []]);
 
   await press('alert_action_0');
-  for (const label of ['pregnancyCallNow', 'yes'] as const) await press(t(label));
-  expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2026-03-05', phr_id: 70 }]);
+  await press(t('pregnancyCallNow'));
+  expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2026-02-12', phr_id: 70 }]);
 });
 
 test.each([
@@ -299,6 +299,6 @@ test.each([
   await calculate();
   expect(alertText()).toMatch('Not possible');
   await press('alert_action_0');
-  for (const label of ['pregnancyCallNow', 'yes'] as const) await press(t(label));
+  await press(t('pregnancyCallNow'));
   expect([steps(), store.getState().pregnancy, openScreens().length]).toEqual([expected, null, 1]);
 });

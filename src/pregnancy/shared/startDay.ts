@@ -5,7 +5,6 @@ import {
   DAYS_MOVED_BY_ULTRASOUND,
   DAYS_MOVED_LATE,
   DAYS_TO_NEXT_PREGNANCY,
-  DAYS_TO_PREGNANCY_TEST,
 } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
@@ -13,7 +12,7 @@ import { dateOfDay, dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
-import { askWhether, askWhich } from '#/ui/overlays/askFirst';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { dayText } from '#/ui/text/dayText';
 import { denyPregnancy } from './denyPregnancy';
@@ -82,9 +81,6 @@ export async function settleStart(
 ): Promise<string | undefined> {
   if (lastPeriod === recorded) return lastPeriod;
   if (!canRunSince(lastPeriod)) return void QVAlert.show({ title: t('pregnancyDateError') });
-  // Who only hopes for a child enters the period that she has now.
-  const isEarly = !recorded && today().diff(dayOf(lastPeriod), 'day') < DAYS_TO_PREGNANCY_TEST;
-  if (isEarly && !(await askWhether({ title: t('tooEarlyForTest') }))) return undefined;
   const isOwn = isSameId(person?.phr_id, ownPerson()?.phr_id);
   if (isOwn && !(await canFollowLast(lastPeriod))) return undefined;
   const start = canRunSince(recorded) ? await askWhichStart(recorded, lastPeriod) : lastPeriod;

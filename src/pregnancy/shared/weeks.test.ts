@@ -24,8 +24,8 @@ test.each([
 });
 
 test.each([
-  ['2026-03-09', true],
-  ['2026-03-10', false],
+  ['2026-02-16', true],
+  ['2026-02-17', false],
   ['2025-04-14', true],
   ['2025-04-13', false],
 ])('on 9 March 2026 a pregnancy since %s can run: %s', (date, expected) => {

@@ -1,5 +1,5 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { DAYS_PAST_DUE_TO_BE_SEEN } from '#/core/settings/medicalFigures';
+import { DAYS_PAST_DUE_TO_BE_SEEN, DAYS_TO_PREGNANCY_TEST } from '#/core/settings/medicalFigures';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay, dayOf, today } from '#/core/utils/days';
 
@@ -31,14 +31,19 @@ export const earliestBirth = (lastPeriod?: string): Date | undefined =>
 /** Between these, a running pregnancy is due. They are less than a year apart. */
 export const possibleDueDays = (day: string) => ({
   first: moved(day, FULL_TERM_DAYS - MOST_DAYS),
-  last: dueDay(day),
+  last: dueDay(moved(day, -DAYS_TO_PREGNANCY_TEST)),
 });
 
+/**
+ * Whether no pregnancy can be known yet after this day. Who takes it for the day on which she learnt of hers would be weeks
+ * behind, and who only hopes for a child enters the period that she has now.
+ */
+export const isTooRecent = (lastPeriod: string): boolean =>
+  today().diff(dayOf(lastPeriod), 'day') < DAYS_TO_PREGNANCY_TEST;
+
 /** Whether a running pregnancy can have begun with this day. */
-export function canRunSince(lastPeriod: string): boolean {
-  const days = today().diff(dayOf(lastPeriod), 'day');
-  return days >= 0 && days <= MOST_DAYS;
-}
+export const canRunSince = (lastPeriod: string): boolean =>
+  !isTooRecent(lastPeriod) && today().diff(dayOf(lastPeriod), 'day') <= MOST_DAYS;
 
 /** Counts a pregnancy on from its last period. One whose day is not known stays as it was read. */
 export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {

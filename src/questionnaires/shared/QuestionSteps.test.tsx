@@ -4,6 +4,7 @@ import type { ComponentProps } from 'react';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -247,6 +248,11 @@ test('a no to pregnancy goes to the record, and a yes with its date to the consu
   const question = { type: 'pregnancy', predefined_question_id: 8, options: yesOrNo };
   const answers = await ask(question, { phrId: 3, phrInfo: { name: 'Amal' }, consultationId: 5 });
   await pressAll('Yes', 'Continue');
+  // On which she learnt of it.
+  await pickDate(isoDay());
+  await press('Continue');
+  expect(alertText()).toBe(t('pregnancyDateError'));
+  await press(t('OK'));
   await pickDate('2026-01-02');
   await pressAll('No', 'Continue', t('OK'));
   expect(answers).toEqual([]);

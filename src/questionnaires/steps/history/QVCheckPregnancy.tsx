@@ -4,11 +4,13 @@ import { answerPreQuestions } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { isTooRecent } from '#/pregnancy/shared/weeks';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Options } from '../Options';
 import { StepButton } from '../StepButton';
@@ -23,6 +25,7 @@ export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
 
   const [save, isSaving] = useAction(async () => {
     const { predefined_question_id } = item;
+    if (isYes && isTooRecent(date)) return QVAlert.show({ title: t('pregnancyDateError') });
     if (!isYes && !(await denyPregnancy({ ...phrInfo, phr_id: Number(phrId) }))) return;
     const response = isYes
       ? await answerPreQuestions({ answer: date, consultation_id: consultationId, predefined_question_id })
