@@ -32,14 +32,15 @@ test.each([
   ['POST phrs', {}],
   ['PUT phrs/3', father],
 ])(
-  'a father who was born this year is a date that nobody has turned, and is not saved: %s',
+  'a father who was born this year is not saved, and either the date or the relation may be wrong: %s',
   async (request, phr) => {
+    await signIn({ phrs: [father], phrRelationTypes: [{ phr_relation_type_id: 1, name: 'Father' }] });
     const date_of_birth = isoDay(today());
     const { response } = await savePerson({
       phr,
       fields: { ...fields, phr_relation_type_id: 1, date_of_birth },
     });
-    expect([response.message, network.sent(request)]).toEqual([t('isTooYoung', 'a day'), []]);
+    expect([response.message, network.sent(request)]).toEqual([t('isTooYoung', 'Father, a day'), []]);
   },
 );
 
@@ -62,6 +63,31 @@ test.each([
     await pass(100);
     if (answer) await press(t(answer));
     expect([alertText(), (await saving).response.code]).toEqual([undefined, code]);
+  },
+);
+
+test.each([
+  ['today, in week 5', 5, 35, 0, 'no', 704],
+  ["today, in week 5 of its father's wife", 3, 35, 0, 'no', 704],
+  ['today, which its mother confirms', 5, 35, 0, 'yes', 200],
+  ['before the pregnancy', 5, 35, 36, undefined, 200],
+  ['early, in week 22', 5, 154, 0, undefined, 200],
+] as const)(
+  'a child born %s, is the expected one, or is saved',
+  async (_, phr_relation_type_id, pregnantFor, bornAgo, answer, code) => {
+    const daysAgo = (days: number) => isoDay(today().subtract(days, 'day'));
+    const phrPregnancy = { id: 4, date_of_last_period_first_day: daysAgo(pregnantFor) };
+    const mother = { phr_id: 70, gender: 'female', phr_relation_type_id, phrPregnancy };
+    await signIn(phr_relation_type_id === 5 ? { myPhr: mother } : { gender: 'male', phrs: [mother] });
+    network.answer('GET phrs', [father]);
+    network.answer('POST phrs', { phr_id: 4 });
+    await show();
+    const child = { ...fields, phr_relation_type_id: 6, date_of_birth: daysAgo(bornAgo) };
+    const saving = savePerson({ phr: {}, fields: child });
+    await pass(100);
+    expect(alertText()?.includes(t('isChildBorn'))).toBe(answer && true);
+    if (answer) await press(t(answer));
+    expect((await saving).response.code).toBe(code);
   },
 );
 

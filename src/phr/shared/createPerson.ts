@@ -1,10 +1,14 @@
 import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
+import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { wholeName } from '#/core/utils/people';
+import { isStillExpected } from '#/pregnancy/shared/isPregnant';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { ageText, yearsOf } from './age';
 import { isAnotherPerson } from './isAnotherPerson';
@@ -21,6 +25,11 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
     const isSame = isSameName(there.name, wholeName(fields)) && there.date_of_birth === fields.date_of_birth;
     return !isSame && isAnotherPerson(there, fields);
   };
+  // In week 5 a mother adds the child that she expects, as born today.
+  const isUnborn =
+    isStillExpected(fields) &&
+    !(await askWhether({ title: t('isChildBorn'), body: t('childIsAddedOnceBorn') }));
+  if (isUnborn) return { code: 704 };
   const response = (await refuseAge(fields)) ?? (await createNewPhr(fields, isOther));
   if (response.code !== 200) return response;
   // The reply may name no more than the new id.
@@ -34,15 +43,17 @@ export async function refuseAge(person: PhrPerson): Promise<ApiResponse<PhrPerso
   const { phr_relation_type_id: relation, date_of_birth } = person;
   const years = Number(yearsOf({ date_of_birth }));
   const { least } = YEARS_OF_PREGNANCY;
+  // A mother may have chosen "mother" for her child: the age alone would make her change the year that is right.
+  const type = currentMember()?.phrRelationTypes?.find((one) => isSameId(one.phr_relation_type_id, relation));
+  const told = listed([type?.name, ageText(date_of_birth)]);
   // Who doesn't know their father's birthday takes today's, and doctors would read of a newborn.
-  if (isGrown(relation) && years < least)
-    return { code: 422, message: t('isTooYoung', ageText(date_of_birth)) };
+  if (isGrown(relation) && years < least) return { code: 422, message: t('isTooYoung', told) };
 
   const yearsOlder = years - Number(yearsOf(ownPerson() ?? {}));
   const isOdd = isChild(person)
     ? yearsOlder > -least
     : // A nephew may be a baby, and an uncle whose year was left at this one is none.
       years === 0 || (isParent(relation) && yearsOlder < least);
-  const isMeant = !isOdd || (await askWhether({ title: t('isAgeMeant', ageText(date_of_birth)) }));
+  const isMeant = !isOdd || (await askWhether({ title: t('isAgeMeant', told) }));
   return isMeant ? undefined : { code: 704 };
 }

@@ -103,6 +103,15 @@ export function isBornOf(expected: Pregnancy | null | undefined, child: PhrPerso
   return dayOf(end_date).diff(birth, 'week') <= (isLoss ? 0 : FULL_TERM_WEEKS);
 }
 
+/** Whether a child is said to be born so early in a running pregnancy, the member's or his wife's, that it is the one to come. */
+export function isStillExpected(child: PhrPerson): boolean {
+  const running = [ownPregnancy(), ...wholeFamily().filter(isWife).map(pregnancyOf)];
+  return running.some((one) => {
+    const days = dayOf(child.date_of_birth).diff(dayOf(one?.date_of_last_period_first_day), 'day');
+    return isChild(child) && days >= 0 && !isBornOf(one, child);
+  });
+}
+
 /** Whether it ended in a loss or a birth. Of others a doctor has found that no child has grown. */
 export const isTold = (last: Pregnancy): boolean => Boolean(last.miscarriage) || hasBeenBorn(last);
 
