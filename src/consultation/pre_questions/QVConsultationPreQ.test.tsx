@@ -7,7 +7,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { isWeightOld, noteWeight } from '#/phr/shared/measures';
+import { isWeightOld, noteWeight, withholdWeight } from '#/phr/shared/measures';
 import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -132,6 +132,14 @@ test('without scales at home nobody invents a weight, and the doctor takes no ol
   expect([network.sent(SAVE).at(-1), isWeightOld(baby)]).toEqual([{ weight: '6.2' }, true]);
   await putBack();
   expect(network.sent(SAVE)).toHaveLength(2);
+});
+
+test('a weighing on another phone outlasts the doctor from whom the old weight was withheld', async () => {
+  await signIn({ phrs: [{ phr_id: 2 }, { phr_id: 3 }] });
+  withholdWeight({ phr_id: 3, weight: '6.2' });
+  network.answer(READ, { phr_id: 3, weight: '7.1' });
+  await putBack();
+  expect(network.sent(SAVE)).toEqual([]);
 });
 
 test('an adult whose record has no weight may go on without one', async () => {

@@ -1,7 +1,10 @@
 import dayjs from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
-import { measureProblem, measureText } from './measures';
+import { readMember } from '#/core/session/readMember';
+import { signIn } from '#/testing/app';
+import { network } from '#/testing/network';
+import { isWeightOld, measureProblem, measureText } from './measures';
 
 const born = (years: number): PhrPerson => ({
   age: years,
@@ -24,4 +27,22 @@ test.each([
 
 test('a stored measure is shown without empty decimals', () => {
   expect(['170.0', 62.5, '3.19', null, ''].map(measureText)).toEqual(['170', '62.5', '3.19', '', '']);
+});
+
+test.each([
+  ['has another weight since yesterday', 1, 18, false],
+  ['has the weight of yesterday', 1, 15, true],
+  ['has another weight since last year', 365, 18, true],
+])('a child who %s, by another phone: is it old?', async (_, days, weight, isOld) => {
+  await signIn();
+  const child = { phr_id: 3, phr_relation_type_id: 6, ...born(5) };
+  const now = Date.now();
+  jest.setSystemTime(dayjs(now).subtract(days, 'day').toDate());
+  // The second time it is withheld from a doctor.
+  for (const recorded of ['15.0', '']) {
+    network.answer('GET members/current-info', { member_id: 7, phrs: [{ ...child, weight: recorded }] });
+    await readMember();
+  }
+  jest.setSystemTime(now);
+  expect(isWeightOld({ ...child, weight })).toBe(isOld);
 });

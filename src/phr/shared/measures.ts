@@ -105,13 +105,31 @@ export function withheldWeight(phrId?: PhrId): Noted | undefined {
 /** The day of the recorded weight, where it is known. */
 export const weighedOn = (person: PhrPerson): string | undefined => notedWeight(person)?.day;
 
+/** The weight as this phone has last read it in the record, and since when it stands there at the earliest. */
+type Seen = { weight: number; on: string; since?: string };
+
+/** Another phone may have weighed them: a weight that this one hasn't read before is no older than its last reading. */
+function changedAfter({ phr_id, weight }: PhrPerson): string | undefined {
+  const seen = Number(weight) ? readJson<Seen>(storage.getString(`weighed_seen_${phr_id}`)) : undefined;
+  return seen?.weight === Number(weight) ? seen.since : seen?.on;
+}
+
+/** For each person of a member who was read. A gap in the record is no weighing. */
+export function seeWeight(person: PhrPerson): void {
+  const weight = Number(person.weight);
+  if (!weight) return;
+  const seen: Seen = { weight, on: isoDay(), since: changedAfter(person) };
+  storage.set(`weighed_seen_${person.phr_id}`, JSON.stringify(seen));
+}
+
 /**
  * Doses go by a child's weight, and a pregnant woman's tells how she is. One of which nobody knows the day may be years old.
  */
 export function isWeightOld(person: PhrPerson): boolean {
   const isChild = isGrowing(person);
   if (!isChild && !isPregnant(person)) return false;
-  const day = weighedOn(person);
+  const noted = notedWeight(person);
+  const day = noted ? noted.day : changedAfter(person);
   const life = today().diff(dayOf(person.date_of_birth), 'day');
   const holds = isChild ? life * WEIGHT_HOLDS : DAYS_WEIGHT_HOLDS_IN_PREGNANCY;
   return !day || today().diff(dayOf(day), 'day') > holds;
