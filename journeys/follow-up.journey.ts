@@ -55,6 +55,9 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await page.goBack();
   await clock.pass(500);
   await expect(page.getByTestId('medium_GSM')).toHaveCount(0);
+  // Her record lacks a medicine that was prescribed to her.
+  await expect(words(page, /^الموعد محجوز/)).toBeVisible();
+  await page.goBack();
   expect(await topRoute(page)).toBe('QVConsultationInbox');
   expect(service.sent('POST consultations')).toHaveLength(1);
   expect(scheduled(service)).toMatchObject([
@@ -232,7 +235,8 @@ test('the home says that no doctor came to the hour that was booked, and leads t
   await page.getByTestId('medium_GSM').click();
   await button(page, 'تأكيد').click();
   await button(page, 'استشاراتي الطبية').click();
-  await reaches(page, 'QVConsultationInbox');
+  await reaches(page, 'QVFollowUpPreQ');
+  await page.goBack();
 
   await clock.jump(Date.parse(`${inDays(2)}T09:01:00Z`) - now());
   await lookAway(page, clock, () => {});

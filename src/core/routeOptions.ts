@@ -59,6 +59,7 @@ export const routeOptions = {
   QVConsultationAddPHR: { header: false, enters: 'slide_from_right' },
   QVConsultationPreQ: { header: false, enters: 'slide_from_right' },
   QVConsultationPreview: { header: false, enters: 'slide_from_right' },
+  QVFollowUpPreQ: { header: false, enters: 'slide_from_right' },
   QVConsQuestionContainer: { header: false },
 
   // Waiting room and consultation popups

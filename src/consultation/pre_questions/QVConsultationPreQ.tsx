@@ -1,75 +1,28 @@
-import { type ReactElement, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { trackStep } from '#/consultation/patient/trackStep';
+import { Next } from '#/consultation/shared/Next';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
-import { createStyles } from '#/core/theme/styles';
-import { Whose } from '#/phr/shared/Whose';
-import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
-import { ReplyView } from '#/ui/status/ReplyView';
-import type { PatientQuestion } from './missingAnswers';
-import { QVConsultationGenericInfo } from './QVConsultationGenericInfo';
-import { QVConsultationHealthCheckList } from './QVConsultationHealthCheckList';
-import { QVConsultationPhone } from './QVConsultationPhone';
-import { QVConsultationPregnancy } from './QVConsultationPregnancy';
-import { QVConsultationAllergies, QVConsultationDiseases, QVConsultationMedications } from './termSteps';
-import { useWalk } from './useWalk';
+import { preQuestionsOf } from './missingAnswers';
+import { PatientQuestions } from './PatientQuestions';
 
-/** Asks, one step at a time, what the doctor needs and the patient's record lacks. */
+/** What is asked about the patient on the way to a doctor. */
 export function QVConsultationPreQ({ navigation, route }: ScreenProps<ConsultationRequest | undefined>) {
-  const member = useAppSelector((state) => state.loggedUser);
   const stored = useAppSelector((state) => state.consultation);
   const request = stored ?? route.params ?? {};
-  const phrId = (route.params?.patient ?? request.patient)?.phrId;
-  const walk = useWalk(request, phrId, navigation);
 
   const announce = useEffectEvent(() => trackStep('Predefined Questions Presented', request));
   useEffect(() => announce(), []);
 
-  const ofLists = (person: PhrPerson) => ({
-    userData: person,
-    submitData: walk.updateInfo,
-    given: walk.given,
-  });
-  const steps = (person: PhrPerson): Record<PatientQuestion, ReactElement> => ({
-    vitals: <QVConsultationGenericInfo userData={person} submitData={walk.updateInfo} />,
-    pregnancy: <QVConsultationPregnancy user={person} submitData={walk.updateInfo} />,
-    phone: (
-      <QVConsultationPhone
-        loggedUser={member}
-        phrId={phrId}
-        phrInfo={{ name: person.name ?? '', phone: person.phone }}
-        setSelectedPhone={() => walk.goOn()}
-      />
-    ),
-    checklist: (
-      <QVConsultationHealthCheckList
-        userData={person}
-        save={walk.save}
-        updateQuestions={walk.updateQuestions}
-      />
-    ),
-    disease: <QVConsultationDiseases {...ofLists(person)} />,
-    drug: <QVConsultationMedications {...ofLists(person)} />,
-    allergy: <QVConsultationAllergies {...ofLists(person)} />,
-  });
-
   return (
-    <QVConsultationTemplate backAction={walk.backAction}>
-      <ReplyView reply={walk.patient}>
-        {(person) =>
-          walk.question && (
-            <>
-              <Whose patient={person} style={styles.whose} />
-              {steps(person)[walk.question]}
-            </>
-          )
-        }
-      </ReplyView>
-    </QVConsultationTemplate>
+    <PatientQuestions
+      navigation={navigation}
+      id={request.id}
+      phrId={(route.params?.patient ?? request.patient)?.phrId}
+      questionsOf={(person) => preQuestionsOf(person, request)}
+      onEnd={() => Next({ ...request, reached: 'answered' })}
+    />
   );
 }
-
-const styles = createStyles({ whose: { paddingTop: 16 } });

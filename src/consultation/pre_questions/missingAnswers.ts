@@ -67,3 +67,10 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
   const isOpen = (kind: HistoryKind) => isIncomplete(person, kind) || unlisted(person, kind).length > 0;
   return [...questions, ...historyKinds.filter(isOpen)];
 }
+
+/**
+ * What a booked doctor would read wrongly, or not at all: an old weight, medicines that were prescribed since. A "maybe
+ * pregnant" can't wait for him in the record, and whom he calls is said where he is booked.
+ */
+export const bookedQuestionsOf = (person: PhrPerson): PatientQuestion[] =>
+  preQuestionsOf(person, {}).filter((question) => question !== 'pregnancy');

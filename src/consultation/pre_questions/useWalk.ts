@@ -1,8 +1,6 @@
 import { useState } from 'react';
 
-import { Next } from '#/consultation/shared/Next';
 import { goBack } from '#/core/navigation';
-import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
@@ -13,7 +11,7 @@ import { type HistoryKind, historyKinds } from '#/questionnaires/shared/commonEn
 import { type Reading, useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { type PatientQuestion, preQuestionsOf, readForQuestions } from './missingAnswers';
+import { type PatientQuestion, readForQuestions } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
 type Place = {
@@ -24,16 +22,24 @@ type Place = {
   isRevisit?: boolean;
 };
 
+export type Walk = {
+  phrId: number | undefined;
+  /** The consultation before which it is asked. */
+  id?: number;
+  questionsOf: (person: PhrPerson) => PatientQuestion[];
+  /** Where its end leads. */
+  onEnd: () => unknown;
+};
+
 /** The way through the questions that a patient's record leaves open. Each answer is saved as it is given. */
-export function useWalk(request: ConsultationRequest, phrId: number | undefined, navigation: Navigation) {
+export function useWalk({ phrId, id, questionsOf, onEnd }: Walk, navigation: Navigation) {
   const [place, setPlace] = useState<Place>();
   const [given, setGiven] = useState<ListAnswers>({});
   const question = place?.questions[place.index];
 
-  const moveToPreview = async () => {
+  const end = async () => {
     // A rebuilt flow has this screen under the preview, and an answer may come after the member has left.
-    if (!navigation.isFocused()) return;
-    await Next({ ...request, reached: 'answered' });
+    if (navigation.isFocused()) await onEnd();
   };
 
   const record = useReply(() => readForQuestions(phrId), phrId, {
@@ -41,9 +47,9 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
     onFailure: showAllResponseMessage,
     onData(person) {
       if (place) return;
-      const questions = preQuestionsOf(person, request);
+      const questions = questionsOf(person);
       setPlace({ questions, index: 0 });
-      if (questions.length === 0) moveToPreview();
+      if (questions.length === 0) end();
     },
   });
 
@@ -66,16 +72,16 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
       // Unless the member has gone back while the answer was on its way.
       return setPlace((now) => (now?.index === place.index ? next : now));
     }
-    // The preview reads the record by itself, and should find it whole.
+    // Whatever comes next reads the record by itself, and should find it whole.
     await running;
-    await moveToPreview();
+    await end();
   };
 
   const save = async (answer: PersonChange): Promise<boolean> => {
     const response = await changePerson(phrId, answer);
     if (response.code !== 200) showAllResponseMessage(response);
     else {
-      noteAnswers(request.id, record.data ?? { phr_id: phrId }, answer);
+      noteAnswers(id, record.data ?? { phr_id: phrId }, answer);
       setGiven((last) => ({ ...last, ...answer.lists }));
       setPlace((now) => (now?.index === place?.index && now ? { ...now, isRevisit: false } : now));
     }
@@ -92,7 +98,7 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
 
   const updateQuestions = async (kinds: HistoryKind[]) => {
     const questions = historyKinds.filter((kind) => kinds.includes(kind));
-    if (questions.length === 0) await moveToPreview();
+    if (questions.length === 0) await end();
     else setPlace({ questions, index: 0 });
   };
 

@@ -1,5 +1,7 @@
 import { Appointment, FollowUpSheet } from '#/consultation/follow_up/sheets/FollowUpSheet';
-import { navigate, selectTab } from '#/core/navigation';
+import { bookedQuestionsOf, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
+import { patientIdOf } from '#/consultation/shared/consultationRecord';
+import { goOnFromHere, navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
@@ -13,10 +15,12 @@ type Props = { editingMode: boolean; consultation: Consultation };
 
 /** However the confirmation closes, the filled form is left behind. */
 export function showFollowUpSuccess(consultation: Consultation, editingMode: boolean): void {
+  const phrId = patientIdOf(consultation);
+  const reading = phrId ? readForQuestions(phrId) : undefined;
   QVActionSheet.show({
     customView: <QVFollowUpSuccess consultation={consultation} editingMode={editingMode} />,
     innerClose: true,
-    callBackAction: leaveForInbox,
+    callBackAction: () => leaveForInbox(phrId, reading),
   });
 }
 
@@ -32,9 +36,17 @@ function QVFollowUpSuccess({ editingMode, consultation }: Props) {
   );
 }
 
-/** Its timers outlive the booking screen, which the first of them closes. */
-function leaveForInbox(): void {
+/**
+ * Its timers outlive the booking screen, which the first of them closes. There the patient is asked what the doctor would lack:
+ * before the booking, whoever leaves the questions would believe that it was made.
+ */
+function leaveForInbox(phrId: number | undefined, reading?: ReturnType<typeof readForQuestions>): void {
   const phr = currentMember()?.myPhr;
   setTimeout(() => selectTab('QVMenuTab'), TO_MENU_MS);
-  setTimeout(() => navigate('QVConsultationInbox', { phr, phrId: phr?.phr_id }), TO_INBOX_MS);
+  setTimeout(async () => {
+    navigate('QVConsultationInbox', { phr, phrId: phr?.phr_id });
+    const goOn = goOnFromHere();
+    const data = (await reading)?.data;
+    if (data && bookedQuestionsOf(data).length > 0) goOn(() => navigate('QVFollowUpPreQ', { phrId }));
+  }, TO_INBOX_MS);
 }

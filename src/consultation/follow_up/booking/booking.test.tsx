@@ -47,6 +47,7 @@ beforeEach(async () => {
   jest.setSystemTime(new Date(2030, 2, 10, 12));
   await signIn({ phone_verified: true, canAccessService: true });
   network.answer('GET members/current-info', status(500));
+  network.answer('GET phrs/1', { phr_id: 1 });
   network.answer(SHIFTS, { shifts: [{ from: 9, booked: false }] });
 });
 
@@ -317,6 +318,21 @@ test('a first booking that never left the phone goes on after a restart, too', a
   expect(screen.getByText(t('followUpSuccessBooking'))).toBeTruthy();
   expect(network.sent('POST consultations')).toHaveLength(2);
   expect(takeUpBooking()).toBe(false);
+});
+
+test.each([
+  ['whose weight is an old one', { age: 0, date_of_birth: '2029-12-10', weight: 6 }, 'QVFollowUpPreQ'],
+  ['who has left nothing open', { age: 40, height: 170, weight: 70, smoker: 'no' }, 'QVConsultationInbox'],
+])('once the appointment stands, its doctor gets to read of a patient %s', async (_, fields, screenName) => {
+  const lists = { having_disease: 'no', having_drug: 'no', having_allergy: 'no' };
+  network.answer('POST consultations', { ...appointment, consultation_id: 4 });
+  network.answer('GET phrs/1', { phr_id: 1, gender: 'female', ...lists, ...fields });
+  await showScreen(QVBookFollowUp, { consultationDetails: { ...closed, phr: { phr_id: 1 } } });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+  await press(t('consultationsNewKey'));
+  await pass(500);
+  expect(openScreens().at(-1)?.name).toBe(screenName);
 });
 
 test('a move to a day that has come meanwhile gives nothing up, and says so', async () => {
