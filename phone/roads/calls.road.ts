@@ -74,7 +74,10 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   );
 
   await phone.press('call_end');
-  await phone.press('alert_action_0');
+  await phone.press('Go on talking');
+  await phone.see('call_timer');
+  await phone.press('call_end');
+  await phone.press('Somebody else is talking to him');
   await phone.seeNo('call_end');
   expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId], [sessionId]]);
 });

@@ -224,6 +224,9 @@ test('on another phone than it was asked for on "accept" connects too, and who h
   await talk();
   expect([session()?.token, alertText()]).toEqual(['secret', undefined]);
   await press('call_end');
+  await press('Go on talking');
+  expect(session()?.token).toBe('secret');
+  await press('call_end');
   await press('Somebody else is talking to him');
   expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
   // The doctor rings again.

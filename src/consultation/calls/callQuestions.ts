@@ -19,10 +19,14 @@ export function asksToReject(id: string): Promise<'silence' | 'end' | undefined>
   );
 }
 
-/** Who has answered on another phone than it was asked for on may have come into somebody else's call. */
+/**
+ * Who has answered on another phone than it was asked for on may have come into somebody else's call. Most have not: they
+ * talk, and have touched the button by a slip.
+ */
 export async function asksToEnd(id: string): Promise<'leave' | 'end' | undefined> {
   if (!isOwnHere(id)) {
-    const answers: [string, 'leave' | 'end'][] = [
+    const answers: [string, 'leave' | 'end' | undefined][] = [
+      [t('goOnTalking'), undefined],
       [t('somebodyElseTalks'), 'leave'],
       [t('voip_end'), 'end'],
     ];
