@@ -154,7 +154,7 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     await expect(alert(page)).toBeVisible();
     expect(older.status).toBe('pre_question');
     await button(page, 'إرسال سؤالي الآن').click();
-    await button(page, 'نعم').click();
+    await button(page, 'حذف').click();
     await reaches(page, 'QVConsultationPHRList');
     expect(created(service).at(-1)?.body).toMatchObject({ consultation: QUESTION });
     expect(older.status).toBe('closed');

@@ -63,7 +63,7 @@ test('a guest signs in, joins, posts a picture, edits it, writes a poll, ends it
   await expect(page.getByTestId(/^posts\/group.*_0$/)).toContainText('هذا الاستطلاع مغلق');
   await shown(page, 'postMenu0').click();
   await button(page, 'حذف المنشور').click();
-  await button(page, 'نعم').click();
+  await button(page, 'حذف').click();
   await expect(shown(page, 'postBody0')).toHaveText('أول صورة لنا');
   await expect(shown(page, 'postsCount')).toContainText(String(community.posts.length));
 });

@@ -190,7 +190,7 @@ test('a member adds a record of every kind, sees it and deletes it', async ({ pa
       await expect(remove.first()).toHaveAccessibleName(new RegExp(`^${text.delete}, ${name}`));
       const count = await remove.count();
       await remove.first().click();
-      await page.getByRole('alertdialog').getByRole('button', { name: text.yes }).click();
+      await page.getByRole('alertdialog').getByRole('button', { name: text.delete }).click();
       await expect(remove).toHaveCount(count - 1);
       await button(page, text.back).click();
     });
@@ -286,7 +286,7 @@ test('a failed search and a refused deletion say so, and nobody is asked about w
 
   service.fail(/^DELETE phr-allergies/, { status: 200, body: {} });
   await button(page, /^Delete.*Penicillin/).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: text.yes }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: text.delete }).click();
   await expect(page.getByTestId('alertTtile')).toHaveText('Error, Please try again');
   await button(page, text.ok).click();
   await expect(page.getByText('Penicillin')).toBeVisible();

@@ -216,7 +216,7 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor whe
 
   await button(page, 'Update information').click();
   await button(page, 'Delete Amlovar').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await shown(page, 'addALlergy').click();
   await pickTerm(page, 'Dust');

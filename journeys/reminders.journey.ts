@@ -72,7 +72,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await button(page, 'Modify Folina').click();
   await expect(page.getByTestId('time_1')).toContainText('08:00 PM');
   await button(page, 'Delete the dose at 08:00 AM').click();
-  await button(page, 'Yes').click();
+  await button(page, 'Delete').click();
   await choose(page, 'quantity_0', '0.5 tablets');
   await button(page, 'Add another dose').click();
   await enterDose(page, 1, 13, '3 tablets');
@@ -87,7 +87,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
 
   await button(page, 'Modify').click();
   await button(page, 'Delete Folina').click();
-  await button(page, 'Yes').click();
+  await button(page, 'Delete the alarm').click();
   await expect(page.getByText('Folina')).toHaveCount(0);
   expect(service.world.drugReminders.map(({ name }) => name)).not.toContain('Folina');
 });
@@ -194,7 +194,7 @@ test('a feeding alarm is added, stays on when the server refuses, and is deleted
 
   await button(page, 'تعديل').click();
   await button(page, /^حذف/).click();
-  await button(page, 'نعم').click();
+  await button(page, 'حذف المنبّه').click();
   await expect(page.getByTestId('noLactationAlarms')).toBeVisible();
 });
 

@@ -204,7 +204,7 @@ test('who has asked on another phone is led to that, and turns no doctor away wh
   await expect(alertText(page)).toContainText('ليان');
   world.doctor.start();
   await button(page, 'Send mine instead').click();
-  await button(page, 'Yes').click();
+  await button(page, 'Cancel the consultation').click();
   await button(page, 'Back to the consultation').click();
   await reaches(page, 'QVNewChat');
   expect(other.status).toBe('in_progress');

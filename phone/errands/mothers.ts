@@ -198,7 +198,7 @@ export const mothersErrands: Record<string, Errand> = {
     edition: 'pregnancy',
     setUp: ownPost,
     opens: ['HomePage'],
-    steps: [press('postMenu0', 'حذف المنشور'), press('حذف المنشور', 'نعم'), press('نعم')],
+    steps: [press('postMenu0', 'حذف المنشور'), press('حذف المنشور', 'حذف'), press('حذف')],
     end: 'منشور واحد',
     result: 'منشور واحد',
   },

@@ -100,7 +100,7 @@ export const recordErrands: Record<string, Errand> = {
   'delete a reminder': {
     as: 'sara',
     opens: ['QVPhrDrugs', { phrId: FATHER }],
-    steps: [press('Modify', 'Done'), press(/^Delete غلوكوريد/), press('Yes')],
+    steps: [press('Modify', 'Done'), press(/^Delete غلوكوريد/), press('Delete the alarm')],
     end: 'Add medicines for reminders',
     result: 'Add medicines for reminders',
   },
@@ -151,14 +151,7 @@ export const recordErrands: Record<string, Errand> = {
   'take an allergy off the record': {
     as: 'sara',
     opens: ['HomePage'],
-    steps: [
-      press('More'),
-      press('Medical Record'),
-      press('Allergies'),
-      press(/^Delete, /),
-      // Whoever has none left is asked whether that is so, and that is another "Yes".
-      press('Yes', NO_ALLERGIES),
-    ],
+    steps: [press('More'), press('Medical Record'), press('Allergies'), press(/^Delete, /), press('Delete')],
     end: NO_ALLERGIES,
   },
   'add a dangerous blood pressure': {

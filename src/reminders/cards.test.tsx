@@ -1140,7 +1140,7 @@ test('whoever deletes the only alarm of a child from its notice stays with the c
   await showScreen(QVPhrDrugs, { reminderId: '2' });
   await press('Modify');
   fireEvent.press(screen.getByLabelText(/^Delete.*Drug 2/));
-  await press('Yes');
+  await press('Delete the alarm');
   await pass(1000);
   await press('Add reminder');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
@@ -1191,7 +1191,7 @@ test.each([
   expect(alertText()).toContain(name);
   // The same medicine or hour may ring for another of the family.
   expect(alertText()).toContain('(Sara)');
-  await press('Yes');
+  await press('Delete the alarm');
   await pass(500);
   expect(alertText()).toBeUndefined();
   expect(network.operations()).toContain(remove);
@@ -1279,7 +1279,7 @@ test('a saved dose goes from the form only after a question that names it', asyn
   await press('clearItem_1');
   expect(alertText()).toContain('08:00 PM · 2 tablets');
   expect(screen.getAllByTestId(/^item_/, { includeHiddenElements: true })).toHaveLength(2);
-  await press('Yes');
+  await press('Delete');
   await press('Add another dose');
   await press('clearItem_1');
   expect(screen.getAllByTestId(/^item_/)).toHaveLength(1);

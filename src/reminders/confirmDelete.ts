@@ -1,6 +1,6 @@
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askToDelete } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { announce } from '#/ui/text/announcements';
 
@@ -10,10 +10,11 @@ export function confirmDelete(
   request: () => Promise<ApiResponse>,
   onDeleted: () => void,
 ): void {
-  askFirst({ title: t('phrDeleteMessage'), body: `${name}\n${t('alarmEndsEverywhere')}` }, async () => {
+  const remove = async () => {
     const response = await request();
     if (response.code !== 204) return showAllResponseMessage(response);
     announce(t('deletedThis', name.split('\n')[0]));
     onDeleted();
-  });
+  };
+  askToDelete(`${name}\n${t('alarmEndsEverywhere')}`, remove, t('deleteThisAlarm'));
 }

@@ -75,7 +75,7 @@ test('a refused deletion keeps the screen', async () => {
   await open(post(1, { member: amal }));
   await press('Options of the post');
   await press('Delete post');
-  await press('Yes');
+  await press('Delete');
   expect([alertText(), openScreens().length]).toEqual(['Not now', 1]);
 });
 
@@ -121,7 +121,7 @@ test('a reply and a deletion find their comments after the rows have moved', asy
   await press('comment_0Menu');
   expect(textsOf(/^postAction/)).toEqual(['Delete comment']);
   await press('Delete comment');
-  await press('Yes');
+  await press('Delete');
   await send('New');
   fireEvent.press(within(screen.getByTestId('comment_2')).getByText('Reply on the comment'));
   await send('Answer');
@@ -186,11 +186,11 @@ test('a reply goes alone, or with the comment that it answers while it is being 
   await press('OK');
   await press('Show the replies');
   await choose('reply_1', 'Delete comment');
-  await press('Yes');
+  await press('Delete');
   expect(textsOf(/Caption$/)).toEqual(['Comment 10', 'Comment 11']);
   await choose('reply_0', t('editComment'));
   await choose('comment_0', 'Delete comment');
-  await press('Yes');
+  await press('Delete');
   expect(network.sent('DELETE comments/{id}')).toMatchObject([{ id: 12 }, { id: 10 }]);
   expect(screen.queryByTestId('commentBanner')).toBeNull();
 });

@@ -4,7 +4,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import type { IconName } from '#/ui/icons/registry';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askToDelete } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { hasOpenPoll } from './polls';
 import { deletePost, endPoll, moveToEditPost } from './postActions';
@@ -39,7 +39,7 @@ export function showMenu(buttons: (PostMenuButton | false)[], saved = true): voi
     .map(({ button, action }) => {
       const { label, icon, deletes }: Entry = button === 'savePost' ? saveEntry(saved) : entries[button];
       // It stands beside the others, and there is no way back.
-      const ask = () => askFirst({ title: t('phrDeleteMessage'), body: t(label) }, action);
+      const ask = () => askToDelete(t(label), action);
       return { label: t(label), icon, action: deletes ? ask : action };
     });
   showPostMenu(rows);

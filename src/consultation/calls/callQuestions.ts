@@ -36,7 +36,7 @@ export async function asksToEnd(id: string): Promise<'leave' | 'end' | undefined
     title: t('endCallQuestion'),
     // They may have left it to somebody with another phone.
     body: t('endsOnAllPhones'),
-    yes: t('voip_end'),
+    drops: t('voip_end'),
     no: t('back'),
   });
   return isEnd ? 'end' : undefined;

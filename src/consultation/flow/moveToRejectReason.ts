@@ -24,7 +24,7 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     // Who gives up a doctor that never called knows that there is one.
     if (!hasDoctor || request.doctor) return send();
     return askFirst(
-      { title: t('doctorHasTaken'), yes: t('cancelConsultation'), no: t('backToConsultation') },
+      { title: t('doctorHasTaken'), drops: t('cancelConsultation'), no: t('backToConsultation') },
       () => void send(),
     );
   };

@@ -51,7 +51,7 @@ export function showUnsent(record: Consultation, onCancelled: () => void): void 
   askFirst(
     { title: t('askedOnAnotherPhone'), body, yes: t('laterBtn'), no: t('mineInstead') },
     () => {},
-    () => askFirst({ title: t('dropOthersQuestion'), body }, drop),
+    () => askFirst({ title: t('dropOthersQuestion'), body, drops: t('delete') }, drop),
   );
 }
 
@@ -134,12 +134,13 @@ export function showRunning(
   const patient = running.patient?.name;
   const body = [patient, isOwn && running.questionBody].filter(Boolean).join('\n');
   const yes = t('backToConsultation');
+  const drops = t('cancelConsultation');
   if (!isWaiting) {
     const title = t(onCancelled ? 'questionKeptForLater' : 'oneAtATime');
     askFirst({ title, body, yes, no: t('close') }, resume);
-  } else if (isOwn) askFirst({ title: t('overview_cancel_open'), body }, cancel, resume);
+  } else if (isOwn) askFirst({ title: t('overview_cancel_open'), body, drops, no: yes }, cancel, resume);
   else {
-    const askAboutOther = () => askFirst({ title: t('cancelOthersWait'), body: patient }, cancel);
+    const askAboutOther = () => askFirst({ title: t('cancelOthersWait'), body: patient, drops }, cancel);
     askFirst({ title: t('otherPhoneWaits'), body, yes, no: t('mineInstead') }, resume, askAboutOther);
   }
 }

@@ -99,7 +99,7 @@ test.each([
   await show();
   startFollowUp(reminded, 'list');
   await pass();
-  await press('Yes');
+  await press('Cancel the consultation');
   await pass(500);
   expect(shown()).toBe(expected);
   expect(store.getState().consultation?.id).toBe(expected === 'Too late' ? 8 : undefined);
@@ -138,7 +138,7 @@ test('an appointment to which no doctor came is replaced, also from behind a con
   await pass();
   expect(alertText()).toMatch(/on another phone/);
   await press('Send mine instead');
-  await press('Yes');
+  await press('Cancel the consultation');
   await pass(500);
   expect(openScreens().at(-1)?.params).toMatchObject({ replaces: { consultation_id: 7 } });
 });

@@ -24,7 +24,7 @@ import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askToDelete } from '#/ui/overlays/askFirst';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
@@ -145,7 +145,7 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
 
   const remove = (row: PhrRecord) => {
     const title = titleOf(row, kind);
-    askFirst({ title: t('phrDeleteMessage'), body: sayRemoval(title, person.phr_id) }, () => {
+    askToDelete(sayRemoval(title, person.phr_id), () => {
       onChange({ removed: [...removed, { list: kind, row }] });
       announce(t('deletedThis', title));
     });

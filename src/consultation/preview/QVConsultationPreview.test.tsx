@@ -225,7 +225,7 @@ test('"Cancel" brings back what was deleted', async () => {
   await open();
   await press('Update information');
   await press('Delete Diabetes');
-  await press('Yes');
+  await press('Delete');
   await pass(1000);
   expect(screen.queryByText('Diabetes')).toBeNull();
   await press('Cancel');

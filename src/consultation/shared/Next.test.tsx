@@ -252,7 +252,7 @@ describe('while a consultation runs', () => {
     expect(alertText()).not.toContain('An earlier question');
     expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
     await press(t('mineInstead'));
-    await press(t('yes'));
+    await press(t('delete'));
     expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
   });
 
@@ -263,7 +263,7 @@ describe('while a consultation runs', () => {
     await next(typed);
     network.answer(CURRENT, { ...running, consultation_id: 6, status: 'in_queue' });
     await press(t('mineInstead'));
-    await press(t('yes'));
+    await press(t('delete'));
     expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
     expect(alertText()).toContain(t('questionKeptForLater'));
   });
@@ -281,8 +281,8 @@ describe('while a consultation runs', () => {
   });
 
   test.each([
-    ['open', 'yes', ['QVConsultationPHRList'], 'Chest pain'],
-    ['waiting_free_doctor', 'no', ['QVWaitingRoomVariantB'], 'Chest pain'],
+    ['open', 'cancelConsultation', ['QVConsultationPHRList'], 'Chest pain'],
+    ['waiting_free_doctor', 'backToConsultation', ['QVWaitingRoomVariantB'], 'Chest pain'],
     ['in_queue', 'backToConsultation', ['QVWaitingRoomVariantB'], 'Chest pain'],
     ['in_progress', 'close', [], 'Chest pain'],
   ] as const)(
@@ -335,7 +335,7 @@ describe('while a consultation runs', () => {
       `${t('cancelOthersWait')}\nAmal`,
       [],
     ]);
-    await press(t('yes'));
+    await press(t('cancelConsultation'));
     expect(network.sent('PUT consultations/6/cancel')).toHaveLength(1);
   });
 
@@ -345,7 +345,7 @@ describe('while a consultation runs', () => {
     network.answer('GET consultations/5', running);
     await begin();
     await next(typed);
-    await press(t('yes'));
+    await press(t('cancelConsultation'));
     expect([screens(), stored()?.id, alertText()]).toEqual([[], 5, 'Not now']);
   });
 
@@ -354,7 +354,7 @@ describe('while a consultation runs', () => {
     startWith({ consultation: { ...confirmed, reached: 'sent', patient: { phrId: 3, name: 'Layan' } } });
     await next({ ...typed, recall: true, parentConsultationId: 4, patient: { phrId: 1, name: 'Mahmoud' } });
     expect(alertText()).toContain('Layan');
-    await press(t('no'));
+    await press(t('backToConsultation'));
     expect([screens(), stored()?.patient?.phrId]).toEqual([['QVWaitingRoomVariantB'], 3]);
   });
 });

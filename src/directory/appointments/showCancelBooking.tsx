@@ -37,7 +37,7 @@ export function showCancelBooking(appointment: Appointment, onAnswered?: () => v
   QVAlert.show({
     headerComponent: <QVCancelBookingAlert appointment={appointment} reasonRef={field} />,
     buttons: [
-      { label: t('cancelBookingTitle'), primary: true, action: confirm },
+      { label: t('cancelBookingTitle'), drops: true, action: confirm },
       { label: t('back'), secondary: true, action: (close) => close() },
     ],
   });

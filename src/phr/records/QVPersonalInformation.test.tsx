@@ -42,7 +42,7 @@ test('a blood type on record goes only by a yes: many tap it to close the list',
   await pass(1000);
   expect(screen.getByText(/O\+/)).toBeOnTheScreen();
 
-  for (const name of ['blood_type', 'alert_action_2', 'Yes']) await press(name);
+  for (const name of ['blood_type', 'alert_action_2', 'Delete']) await press(name);
   await pass(1000);
   expect(screen.queryByText(/O\+/)).toBeNull();
   await press(t('profile_save_btn'));

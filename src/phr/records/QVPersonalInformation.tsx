@@ -24,7 +24,7 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askToDelete } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -90,8 +90,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
           close();
           if (option !== draft[name]) return change({ [name]: option });
           // Who has only looked it up taps it to close the list.
-          const body = `${t(name)}: ${optionText(choice, option)}`;
-          askFirst({ title: t('phrDeleteMessage'), body }, () => change({ [name]: '' }));
+          askToDelete(`${t(name)}: ${optionText(choice, option)}`, () => change({ [name]: '' }));
         },
       })),
     });

@@ -85,7 +85,7 @@ test('an allergy that was just taken off the record is not offered to it at once
   });
   await openList('allergy');
   await press('Delete, Allergy 32');
-  await press('Yes');
+  await press('Delete');
   await pass(1000);
   expect(screen.getByText('Allergy 31')).toBeOnTheScreen();
   expect(screen.queryByText('Allergy 32')).toBeNull();

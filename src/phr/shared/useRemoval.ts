@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { recordedMedicine } from '#/reminders/shared/sameMedicine';
 import { offerToDeleteAlarm } from '#/reminders/shared/stopMedicine';
 import { useAction } from '#/ui/hooks/useAction';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askToDelete } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { announce } from '#/ui/text/announcements';
 import { type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
@@ -30,9 +30,7 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   });
 
   const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) =>
-    askFirst({ title: t('phrDeleteMessage'), body: sayRemoval(title, phrId) }, () =>
-      remove(row, title, onRemoved),
-    );
+    askToDelete(sayRemoval(title, phrId), () => remove(row, title, onRemoved));
 
   return { isLeft, removed, remove, askToRemove, isRemoving };
 }

@@ -196,7 +196,7 @@ test('after a deletion a screen reader is led to the title, and never stays wher
     ['7.4', '8'],
   ]) {
     await press(`Delete, \u200E${name}\u200E`);
-    await press('Yes');
+    await press('Delete');
     await pass(1000);
     expect(led.mock.lastCall?.[0]).toHaveProperty('props.children', 'Latest Sugar Reading');
     expect(screen.getByTestId('latest_reading')).toHaveTextContent(new RegExp(`^.${next}`));

@@ -10,7 +10,7 @@ import { plainNumbers } from '#/core/utils/numbers';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askToDelete } from '#/ui/overlays/askFirst';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
@@ -62,8 +62,7 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
     onChange((all) => (all.length > 1 ? all.filter((row) => row.key !== key) : [fresh]));
   };
   /** The bin lies beside the fields, and an alarm that is gone rings for nobody. */
-  const askToRemove = (dose: string, key: string) =>
-    askFirst({ title: t('phrDeleteMessage'), body: dose }, () => remove(key));
+  const askToRemove = (dose: string, key: string) => askToDelete(dose, () => remove(key));
 
   const choose = (key: string, label: string) => {
     const quantity = offered.find((one) => labelOf(one) === label) ?? '';

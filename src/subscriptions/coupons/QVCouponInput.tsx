@@ -47,7 +47,7 @@ export function QVCouponInput({ code, onUpdateCoupon, activeColor, isInFront }: 
 
   const openCoupon = () => {
     if (!code) return showForm(isPlain ? undefined : takeWaitingCode());
-    askFirst({ title: t('removeCoupon'), body: code, yes: t('delete'), no: t('back') }, () => {
+    askFirst({ title: t('removeCoupon'), body: code, drops: t('delete'), no: t('back') }, () => {
       removeCode();
       announce(t('deletedThis', code));
       onUpdateCoupon();

@@ -29,7 +29,7 @@ export async function recallCancelling(): Promise<void> {
   const goesOn = await askWhether({
     title: t('cancelSubscriptionHeader'),
     body: nextPayment(subscription),
-    yes: t('cancelSubscription'),
+    drops: t('cancelSubscription'),
     no: t('keepSubscribing'),
   });
   if (goesOn !== undefined) storage.delete(BEGUN);

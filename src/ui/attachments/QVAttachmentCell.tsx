@@ -135,7 +135,7 @@ function askToDelete(deleteIt: () => void): void {
     {
       title: t('attachmentMsgDeleteTitle'),
       body: t('attachmentMsgDeleteBody'),
-      yes: t('delete'),
+      drops: t('delete'),
       no: t('cancel'),
     },
     deleteIt,

@@ -19,6 +19,6 @@ export function useOldFiles({ text, files, writtenAt }: Draft, drop: () => void)
   return (next) => {
     if (!writtenOn || files.length === 0 || !isReplaced(text, next)) return;
     setWrittenOn(undefined);
-    askFirst({ title: t('dropOldFiles', namedDay(writtenOn)) }, drop);
+    askFirst({ title: t('dropOldFiles', namedDay(writtenOn)), drops: t('delete') }, drop);
   };
 }

@@ -13,6 +13,8 @@ export type AlertButton = {
   secondary?: boolean;
   /** Marks the current value in a list of choices: filled even when `secondary`. */
   selected?: boolean;
+  /** Deletes or ends something: red. */
+  drops?: boolean;
   style?: StyleProp<ViewStyle>;
   /** Drawn in the button's place. */
   customView?: (close: () => void) => ReactNode;

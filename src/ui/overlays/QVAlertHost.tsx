@@ -165,6 +165,7 @@ function AlertButtonView({ button, index, options }: AlertButtonViewProps) {
             leads && filledStyle,
             button.secondary && styles.outlined,
             button.selected && filledStyle,
+            button.drops && styles.dropping,
             pressed && styles.pressed,
             button.style,
           ]}
@@ -230,6 +231,7 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   filled: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
+  dropping: { borderColor: '$red4', backgroundColor: '$red4' },
   outlined: { borderColor: '$gray5', backgroundColor: 'white' },
   pressed: { opacity: 0.7 },
   label: { fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },

@@ -3,11 +3,19 @@ import { type TextKey, t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { alertState, QVAlert } from './QVAlert';
 
-type Question = { title: string; body?: string; picture?: ReactNode; yes?: string; no?: string };
+type Question = {
+  title: string;
+  body?: string;
+  picture?: ReactNode;
+  yes?: string;
+  no?: string;
+  /** In place of `yes`, where that deletes or ends something: says so, in red. */
+  drops?: string;
+};
 
 /** An alert with two answers. Either closes it, and the first goes on. */
 export function askFirst(
-  { title, body, picture, yes = t('yes'), no = t('no') }: Question,
+  { title, body, picture, drops, yes = drops ?? t('yes'), no = t('no') }: Question,
   goOn: () => void,
   otherwise?: () => void,
 ): void {
@@ -20,11 +28,15 @@ export function askFirst(
     body,
     headerComponent: picture,
     buttons: [
-      { label: yes, action: closing(goOn) },
+      { label: yes, drops: drops !== undefined, action: closing(goOn) },
       { label: no, secondary: true, action: closing(otherwise) },
     ],
   });
 }
+
+/** Names what would go. Nobody deletes by a "yes", which many press without reading. */
+export const askToDelete = (what: string, goOn: () => void, drops = t('delete')): void =>
+  askFirst({ title: t('phrDeleteMessage'), body: what, drops }, goOn);
 
 /** The same for whoever waits for the answer. Nothing when the question is put away: nobody has said "no". */
 export const askWhether = (question: Question): Promise<boolean | undefined> =>

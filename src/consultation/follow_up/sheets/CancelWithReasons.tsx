@@ -43,7 +43,7 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMo
     if (scheduled && !isSameId(scheduled.consultation_id, consultationId)) return onMoved(scheduled);
     if (!scheduled) await look();
     if (otherRunning()?.id !== consultationId) return cancel();
-    askFirst({ title: t('doctorHasTaken'), yes: t('cancelConsultation'), no: t('close') }, cancel);
+    askFirst({ title: t('doctorHasTaken'), drops: t('cancelConsultation'), no: t('close') }, cancel);
   });
 
   return (

@@ -281,7 +281,7 @@ test('the picture of an old question goes with its text, by the word of whoever 
   expect(alertText()).toBeUndefined();
   await fill('askConsultationTxt', 'M');
   expect(alertText()).toMatch(/files/);
-  await press('Yes');
+  await press('Delete');
   expect(kept()).toEqual({ preQuestionBody: 'M' });
 });
 
