@@ -25,6 +25,7 @@ test.each([
   ['متفورمين', 'ميتفورمين', true],
   ['املودبين', 'أملوديبين', true],
   ['Amlodepin', 'Amlodipine', true],
+  ['Amoxicilin', 'Amoxicillin', true],
   ['Vitamin A', 'Vitamin E', false],
   ['فيتامين د', 'فيتامين ب', false],
   ['Metoprolol', 'Metformin', false],

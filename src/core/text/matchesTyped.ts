@@ -20,12 +20,13 @@ export const mayBeSameName = (one: string, other: string): boolean =>
   beginsWith(one, other) || beginsWith(other, one);
 
 /**
- * Whether two foreign names sound alike. Their vowels are written as one likes, and their g as in each country: "متفورمين" and
- * "ميتفورمين". Enough to ask, and never to take one for the other.
+ * Whether two foreign names sound alike. Their vowels and doubled letters are written as one likes, and their g as in each
+ * country: "متفورمين" and "ميتفورمين". Enough to ask, and never to take one for the other.
  */
 export const soundsAlike = (one: string, other: string): boolean => {
   const [consonants, others] = [one, other].map((name) =>
     plainLetters(name)
+      .replace(/(\p{L})\1/gu, '$1')
       // The letter of "Vitamin A" stays.
       .replace(/\B[اويaeiouy]|[اويaeiouy]\B|\s/g, '')
       .replace(/[جقكگ]/g, 'غ'),

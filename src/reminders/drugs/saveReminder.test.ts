@@ -624,6 +624,8 @@ test.each([
   ['its strength behind the name', { name: 'Warfar 5' }, true],
   ['its form behind the name', { name: 'وارفارين أقراص' }, true],
   ['what a prescription calls by its Latin name', { name: 'كوماد ٥' }, true],
+  ['the same in another spelling', { name: 'Comaad' }, true],
+  ['the same in the other language, as it is heard', { name: 'كومد' }, true],
   ['another medicine', { name: 'Warfadol', drugId: 13 }, false],
   ['another that begins alike', { name: 'Warfarol 5' }, false],
 ])('a second reminder is asked about: %s', async (_, entered, isAsked) => {

@@ -9,7 +9,7 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
-import { isAlike, remindedMedicine } from '../shared/sameMedicine';
+import { isAlike, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
 import type { DrugEntry } from './drugEntry';
 
 /**
@@ -30,7 +30,7 @@ export async function isWantedTwice(
   );
   if (all.length === 0) return true;
   // An alarm that was set from a prescription has the name in Latin letters.
-  const brand = await findBrand(entry.name);
+  const brand = await findBrand(entry.name, isOfOneName);
   const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
   const named = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   // A pharmacy may have given another brand of it.

@@ -3,18 +3,24 @@ import { soundsAlike } from '#/core/text/matchesTyped';
 import { html2Plain } from '#/core/utils/html';
 import { isSameMedicine, partsOf } from './sameMedicine';
 
-/** The brand that somebody means by a name, in either language and as people write it. */
-export async function findBrand(name: string) {
+/**
+ * The brand that somebody means by a name, in either language and as people write it. For a question, one that `isPerhaps` it
+ * will do.
+ */
+export async function findBrand(name: string, isPerhaps = isSameMedicine) {
   const q = partsOf(name).brand;
   const { data } = await getDrugsCommericalSearch({ q, page: 1, 'per-page': 10, elastic: true });
-  const same = data
-    ?.map((brand) => ({
-      ...brand,
-      names: [brand.name_ar, brand.name_en].map((one) => html2Plain(one)),
-    }))
-    .filter((brand) => isSameMedicine(brand, { names: [name] }));
+  const brands = data?.map((brand) => ({
+    ...brand,
+    names: [brand.name_ar, brand.name_en].map((one) => html2Plain(one)),
+  }));
+  const named = { names: [name] };
   // Of several strengths, the one that was named.
-  return same?.find(({ names }) => names.includes(name)) ?? same?.[0];
+  return (
+    brands?.find(({ names }) => names.includes(name)) ??
+    brands?.find((brand) => isSameMedicine(brand, named)) ??
+    brands?.find((brand) => isPerhaps(brand, named))
+  );
 }
 
 /** Many type the substance itself, as it sounds to them, and a prescription names it behind the brand. It is asked about. */

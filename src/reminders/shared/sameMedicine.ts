@@ -91,19 +91,36 @@ const namesOf = ({ names }: Medicine) =>
         .replace(/(^| )[اأإ]ل(?=\p{L}{3})/gu, '$1') || [],
   );
 
+const isHeardAs = (one: string, other: string) => isSameName(one, other) || soundsAlike(one, other);
+
+/**
+ * Whether one is the other in another strength or spelling: "Depakine 200", "Depakin", "Depakin (Valproate)". "Insulin Lantus"
+ * is no "Insulin".
+ */
+export function isOfOneName(one: Medicine, other: Medicine): boolean {
+  const known = namesOf(other).map(partsOf);
+  // Some write the strength in the place of the substance.
+  const isStrength = (detail = '') => !/^\D/.test(detail);
+  return (
+    isSameMedicine(one, other) ||
+    namesOf(one)
+      .map(partsOf)
+      .some(({ brand, detail }) =>
+        known.some(
+          (its) =>
+            isHeardAs(brand, its.brand) &&
+            (isStrength(detail) || isStrength(its.detail) || isHeardAs(`${detail}`, `${its.detail}`)),
+        ),
+      )
+  );
+}
+
 const withoutStrength = (medicine: Medicine): string[] =>
   namesOf(medicine)
     .flatMap((name) => [name, name.replace(KIND, '')])
     .map((name) => name.replace(/ \(?\p{Nd}.*/u, ''));
 
-const isAnyOf = (one: Medicine, other: Medicine, isIt: (name: string, its: string) => boolean): boolean =>
-  withoutStrength(one).some((name) => withoutStrength(other).some((its) => isIt(name, its)));
-
-/** Whether one is the other in another strength or spelling: "Depakine 200", "Depakin". "Insulin Lantus" is no "Insulin". */
-export const isOfOneName = (one: Medicine, other: Medicine): boolean =>
-  isSameMedicine(one, other) ||
-  isAnyOf(one, other, (name, its) => isSameName(name, its) || soundsAlike(name, its));
-
 /** The same, or in another form: "Depakine syrup". Only a question can tell. */
 export const isAlike = (one: Medicine, other: Medicine): boolean =>
-  isOfOneName(one, other) || isAnyOf(one, other, mayBeSameName);
+  isOfOneName(one, other) ||
+  withoutStrength(one).some((name) => withoutStrength(other).some((its) => mayBeSameName(name, its)));
