@@ -73,7 +73,14 @@ export const recordLists = {
 export type RecordList = keyof typeof recordLists;
 
 /** Something to add to a list, or to put in the place of a row. Without an id it is what the member wrote. */
-export type NewRecord = { id?: number | string; title: string; note?: string; replaces?: PhrRecord };
+export type NewRecord = {
+  id?: number | string;
+  title: string;
+  note?: string;
+  replaces?: PhrRecord;
+  /** Whether another entry says the same, and more, as a brand does. */
+  isSaidBy?: (row: PhrRecord) => boolean;
+};
 
 /** What stands on record already is told by what is new of it. */
 export const labelOf = ({ title, note, replaces }: NewRecord): string =>
@@ -111,12 +118,12 @@ export const namedIn = (row: PhrRecord, list: RecordList): NewRecord => ({
 export const isListed = (
   rows: PhrRecord[] = [],
   list: RecordList,
-  { id, title, note, replaces }: NewRecord,
+  { id, title, note, replaces, isSaidBy }: NewRecord,
 ): boolean =>
   rows.some((row) => {
     const named = namedIn(row, list);
-    const isSame = (id && isSameId(id, named.id)) || isSameName(named.title, title);
-    return isSame && (!replaces || row.note === note);
+    const isSame = (id && isSameId(id, named.id)) || isSameName(named.title, title) || isSaidBy?.(row);
+    return Boolean(isSame) && (!replaces || row.note === note);
   });
 
 /** Somebody has said that there is something in the list, and not what. */

@@ -2,12 +2,13 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
+import { isListed } from '#/phr/shared/recordLists';
 import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { recordedValue } from './programmeQuestions';
 import { QVHealthPlanProgramQuestions } from './QVHealthPlanProgramQuestions';
-import { diabetesWith } from './toldOfHealth';
+import { diabetesWith, medicineTold } from './toldOfHealth';
 
 const ANSWERS = 'POST phr-entry-answers/{id}/create-multiple';
 const saved = { phr_id: 3 };
@@ -131,6 +132,15 @@ test('a doctor reads no "I do not know"', () => {
     ['I do not know', 'Tablets'],
   ].map((choices) => diabetesWith(choices)[0]?.note);
   expect(notes).toEqual(['حبوب', 'Tablets']);
+});
+
+test.each([
+  ['by its brand', { drugCommercial: { name_en: 'Insuvar' }, drug: { name_en: 'Insulin glargine' } }, true],
+  ['in other words', { drug_name: 'إبرة انسولين لانتوس' }, true],
+  ['as a course that is over', { drug_name: 'Insulin Lantus · Until 5 March 2020' }, false],
+  ['beside another medicine', { drug_name: 'Glucorid' }, false],
+])('an insulin that is on record %s makes the plain one known: %s', (_, row, isKnown) => {
+  expect(isListed([row], 'drug', medicineTold('Insulin'))).toBe(isKnown);
 });
 
 test("what is told of one's health reaches the record, and answers for nothing else there", async () => {

@@ -1,14 +1,27 @@
+import type { PhrRecord } from '#/core/records/health';
 import { listed } from '#/core/text/listed';
-import { isSameName } from '#/core/text/matchesTyped';
+import { isSameName, matchesTyped } from '#/core/text/matchesTyped';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import { commonEntries, DIABETES } from '#/questionnaires/shared/commonEntries';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
+import { isPastCourse } from '#/reminders/shared/sameMedicine';
 import { answersToSend, type Enrolment } from './progress';
 
+const INSULIN = ['إنسولين', 'Insulin'];
+
 /** The one medicine that a programme asks for by a choice, and not among the names of medicines. */
-export const isInsulin = (choice: string): boolean =>
-  ['إنسولين', 'Insulin'].some((name) => isSameName(name, choice));
+export const isInsulin = (choice: string): boolean => INSULIN.some((name) => isSameName(name, choice));
+
+/** By its brand or its substance. */
+function isAnInsulin({ drug_name, drug, drugCommercial: brand }: PhrRecord): boolean {
+  const names = [drug_name, drug?.name, drug?.name_ar, drug?.name_en, brand?.name_ar, brand?.name_en];
+  return !isPastCourse(drug_name) && names.some((name) => INSULIN.some((one) => matchesTyped(name, one)));
+}
+
+/** Beside the insulin that is on record, a plain one would be read as a second. */
+export const medicineTold = (title: string): NewRecord =>
+  isInsulin(title) ? { title, isSaidBy: isAnInsulin } : { title };
 
 const SAYS_NOTHING = /^(لا [أا](عرف|دري)|I (do not|don.t) know)/i;
 
@@ -35,6 +48,6 @@ export function toldOfHealth(enrolment: Enrolment) {
   return {
     isPregnant: choices.some((choice) => OF_PREGNANCY.test(choice)),
     disease: diabetesWith(choices),
-    drug: [...choices.filter(isInsulin).map((title) => ({ title })), ...medicines],
+    drug: [...choices.filter(isInsulin).map(medicineTold), ...medicines],
   };
 }

@@ -6,7 +6,7 @@ import { addTold, readPerson, replaceRecord } from '#/phr/shared/changePerson';
 import { isListed, namedIn, rowsOf } from '#/phr/shared/recordLists';
 import { offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 import { choicesOf, inBothLanguages } from '../enrolment/programmeQuestions';
-import { diabetesWith } from '../enrolment/toldOfHealth';
+import { diabetesWith, medicineTold } from '../enrolment/toldOfHealth';
 import { choicesIn, medicinesIn } from './answers';
 import type { GroupedAnswer } from './groupAnswers';
 
@@ -19,7 +19,7 @@ export async function tellRecord(
   form: GroupedAnswer[],
   edits: EntryAnswer[],
 ): Promise<ApiResponse> {
-  const drug = without(medicinesIn(form, edits), medicinesIn(form, [])).map((title) => ({ title }));
+  const drug = without(medicinesIn(form, edits), medicinesIn(form, [])).map(medicineTold);
   const choices = choicesIn(form, edits);
   if (choices.join() === choicesIn(form, []).join()) return addTold(phrId, { drug });
 
