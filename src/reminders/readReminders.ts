@@ -11,6 +11,7 @@ import { keepReminders } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
+import { untilTold } from '#/home/shared/confirmed';
 import { joined } from '#/platform/joined';
 import { showAlarm } from '#/ui/overlays/alarms';
 import {
@@ -64,14 +65,25 @@ export function keepReminder(changed: DrugReminder): void {
 }
 
 export async function deleteReminder({ id }: { id: number }): Promise<ApiResponse> {
-  const response = await deleteDrugReminder({ id });
-  const known = Constants.store?.getState().phrData.reminders;
   const gone = knownReminder(id);
+  const send = () => deleteDrugReminder({ id });
+  const response = await (gone ? untilTold(deletionOf(gone), send) : send());
+  const known = Constants.store?.getState().phrData.reminders;
   if (response.code !== 204 || !known || !gone) return response;
-  Constants.store?.dispatch(keepReminders({ ...known, all: known.all.filter((one) => one !== gone) }));
+  Constants.store?.dispatch(
+    keepReminders({ ...known, all: known.all.filter((one) => one.qvo_drug_reminder_id !== id) }),
+  );
   noteGone(gone);
   return response;
 }
+
+const deletionOf = (reminder: DrugReminder) =>
+  ({
+    kind: 'alarmDeleted',
+    sent: { id: reminder.qvo_drug_reminder_id },
+    text: alarmName(reminder),
+    begin: { name: 'QVPhrDrugs', params: { phrId: reminder.phr_id } },
+  }) as const;
 
 function noteGone(gone: DrugReminder): void {
   const id = gone.qvo_drug_reminder_id;

@@ -6,6 +6,7 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { placeTimeText } from '#/core/utils/moments';
+import { untilTold } from '#/home/shared/confirmed';
 import { isRTL } from '#/platform/language';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -16,7 +17,7 @@ import { Text } from '#/ui/text/Text';
 
 /** Asks whether, and why, an appointment is given up. */
 export function showCancelBooking(appointment: Appointment, onAnswered?: () => void): void {
-  const { appointment_id: id } = appointment;
+  const { appointment_id: id, appointment_date, location: doctor } = appointment;
   const field = createRef<QVTextFieldHandle>();
   let isSent = false;
 
@@ -28,7 +29,14 @@ export function showCancelBooking(appointment: Appointment, onAnswered?: () => v
     isSent = true;
     Keyboard.dismiss();
     close();
-    const answer = await cancelAppointment({ id, status: 'cancelled', reason });
+    const text = [localName(doctor), ...placeTimeText(appointment_date)].filter(Boolean).join('\n');
+    const cancelled = {
+      kind: 'visitCancelled',
+      sent: { id },
+      text,
+      begin: { name: 'QVBookingList' },
+    } as const;
+    const answer = await untilTold(cancelled, () => cancelAppointment({ id, status: 'cancelled', reason }));
     if (answer.code === 200) showSuccessMessage(answer);
     else showAllResponseMessage(answer);
     onAnswered?.();

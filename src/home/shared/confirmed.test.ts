@@ -1,6 +1,7 @@
 import { AppState } from 'react-native';
 
 import { popToTop } from '#/core/navigation';
+import { keepDraft } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
@@ -41,6 +42,11 @@ const alarm: Confirmed = {
   sent: { ...insulin, times: [dose('21:00')] },
 };
 
+const deletion: Confirmed = { ...alarm, kind: 'alarmDeleted', sent: { id: 4 } };
+const stands = { text: 'For Nazik', sent: { id: 5 }, begin: { name: 'QVBookingList' } } as const;
+const visitGivenUp: Confirmed = { ...stands, kind: 'visitCancelled' };
+const callGivenUp: Confirmed = { ...stands, kind: 'followUpCancelled' };
+
 /** The press, and the end of the app before it has an answer. */
 async function confirmAndClose(confirmed: Confirmed): Promise<void> {
   untilTold(confirmed, () => new Promise(() => {}));
@@ -54,7 +60,7 @@ async function confirmAndClose(confirmed: Confirmed): Promise<void> {
 
 beforeEach(() => signIn());
 
-test.each<[string, string, Confirmed, object[], RegExp | undefined, string]>([
+test.each<[string, string, Confirmed, object, RegExp | undefined, string]>([
   [
     'an order',
     'is not there',
@@ -70,9 +76,22 @@ test.each<[string, string, Confirmed, object[], RegExp | undefined, string]>([
   ['an alarm', 'rings as before', alarm, ringing('09:00:00'), /not saved/, 'QVPhrDrugs'],
   ['an alarm', 'is half changed', alarm, ringing('09:00:00', '21:00:00'), /not saved/, 'QVPhrDrugs'],
   ['an alarm', 'rings (and so is silent)', alarm, ringing('21:00:00'), undefined, ''],
+  ['a deletion', 'has not arrived', deletion, ringing('21:00:00'), /not been deleted/, 'QVPhrDrugs'],
+  ['a deletion', 'has arrived (and so is silent)', deletion, ringing().slice(1), undefined, ''],
+  [
+    'a visit given up',
+    'stands',
+    visitGivenUp,
+    { status: 'confirmed' },
+    /not been cancelled/,
+    'QVBookingList',
+  ],
+  ['a visit given up', 'is off', visitGivenUp, { status: 'cancelled' }, undefined, ''],
+  ['a call given up', 'stands', callGivenUp, { status: 'scheduled' }, /not been cancelled/, 'QVBookingList'],
+  ['a call given up', 'is off', callGivenUp, { status: 'closed' }, undefined, ''],
 ])('the start after the press for %s says that it %s', async (_, __, confirmed, there, title, leadsTo) => {
-  for (const list of ['order/history', 'appointments', 'drug-reminders'])
-    network.answer(`GET ${list}`, offline, there);
+  for (const path of ['order/history', 'appointments', 'drug-reminders', 'appointments/5', 'consultations/5'])
+    network.answer(`GET ${path}`, offline, there);
   await confirmAndClose(confirmed);
   recallConfirmed();
   await pass(8000);
@@ -88,6 +107,15 @@ test.each<[string, string, Confirmed, object[], RegExp | undefined, string]>([
   recallConfirmed();
   await pass(8000);
   expect(alertText()).toBeUndefined();
+});
+
+test('what was written for an alarm that has arrived is "not saved yet" no more', async () => {
+  store.dispatch(keepDraft({ key: 'reminder/new', content: { name: 'Insulin' }, writtenAt: 5 }));
+  await confirmAndClose({ ...alarm, draft: { key: 'reminder/new', writtenAt: 5 } });
+  network.answer('GET drug-reminders', ringing('21:00:00'));
+  recallConfirmed();
+  await pass(8000);
+  expect(store.getState().drafts).toEqual({});
 });
 
 test('who has heard what came of it is told nothing at the next start', async () => {

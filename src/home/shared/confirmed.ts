@@ -1,7 +1,9 @@
 import { findWhenFree } from '#/consultation/shared/whenFree';
 import {
+  appointmentInfo,
   appointmentList,
   bookedAs,
+  consultationInfo,
   getAllDrugReminders,
   orderHistory,
   ringsAs,
@@ -19,7 +21,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { untilAnswered } from '#/core/service/untilAnswered';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
+import { draftIn, keepDraft, keptIn, removeDraft } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
@@ -37,6 +39,9 @@ type Sent = {
   order: { at: number };
   appointment: SentBooking;
   alarm: Partial<DrugReminder> & Parameters<typeof ringsAs>[1];
+  alarmDeleted: { id: number };
+  visitCancelled: { id: number };
+  followUpCancelled: { id: number };
 };
 type Kind = keyof Sent;
 
@@ -44,7 +49,7 @@ type Kinds = {
   [Name in Kind]: {
     find: (sent: Sent[Name]) => Promise<ApiResponse<unknown>>;
     unsent: TextKey;
-    /** Also for what has arrived without an answer. An alarm then rings, as its member believes. */
+    /** Also for what has arrived without an answer. Else all is as its member believes: an alarm rings, or is gone. */
     arrived?: { title: TextKey; label: TextKey; screen: 'QVMyOrder' | 'QVBookingList'; sentAs: string[] };
   };
 };
@@ -86,6 +91,27 @@ const kinds: Kinds = {
     },
     unsent: 'alarmNotSaved',
   },
+  alarmDeleted: {
+    async find({ id }) {
+      const reply = await getAllDrugReminders();
+      return { ...reply, data: reply.data?.every((one) => one.qvo_drug_reminder_id !== id) };
+    },
+    unsent: 'alarmNotDeleted',
+  },
+  visitCancelled: {
+    async find({ id }) {
+      const reply = await appointmentInfo({ id });
+      return { ...reply, data: reply.data?.status === 'cancelled' };
+    },
+    unsent: 'appointmentStands',
+  },
+  followUpCancelled: {
+    async find({ id }) {
+      const reply = await consultationInfo({ id });
+      return { ...reply, data: reply.data?.status === 'closed' };
+    },
+    unsent: 'appointmentStands',
+  },
 };
 
 type Confirmed<Name extends Kind> = {
@@ -95,6 +121,8 @@ type Confirmed<Name extends Kind> = {
   text: string;
   /** Where it is begun again. */
   begin?: TargetRoute;
+  /** What was written for it, which would stand there as "not saved yet". */
+  draft?: { key: string; writtenAt?: number };
 };
 
 /** A clinic or a pharmacy may have refused it by then. */
@@ -103,6 +131,12 @@ const isRefused = (found: unknown): boolean => /cancel|reject|closed/i.test(Stri
 const keyOf = (kind: Kind) => `confirmed/${kind}`;
 const noteOf = (kind: Kind) => Constants.store && draftIn(Constants.store.getState(), keyOf(kind));
 const forget = (kind: Kind) => Constants.store?.dispatch(removeDraft(keyOf(kind)));
+
+/** Unless they have gone on writing. */
+function dropWritten({ key, writtenAt }: { key: string; writtenAt?: number }): void {
+  const { store } = Constants;
+  if (store && keptIn(store.getState(), key)?.writtenAt === writtenAt) store.dispatch(removeDraft(key));
+}
 
 /** What this run of the app is sending: its own screen tells of it. */
 const underWay = new Set<unknown>();
@@ -138,10 +172,11 @@ export async function recallConfirmed(): Promise<void> {
 async function recall<Name extends Kind>(kind: Name): Promise<void> {
   const found = await findWhenFree(() => becomeOf(kind));
   if (!found) return;
-  const { text: body, begin, hasArrived } = found;
+  const { text: body, begin, draft, hasArrived } = found;
   const { unsent, arrived } = kinds[kind];
   if (hasArrived) {
     forget(kind);
+    if (draft) dropWritten(draft);
     if (!arrived) return;
     arrived.sentAs.forEach(forgetSent);
     const answers = { yes: t(arrived.label), no: t('close') };

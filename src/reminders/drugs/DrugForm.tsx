@@ -65,7 +65,7 @@ export function DrugForm(props: Props) {
   const { subject, phrId, start, isNameFixed, known, isChosen, saveLabel, onSave, onSaved, children } = props;
   const { bottom } = useSafeAreaInsets();
   const [first] = useState(start);
-  const { draft, change, drop } = useFormDraft('reminder', subject, first);
+  const { draft, change, drop, writtenAt } = useFormDraft('reminder', subject, first);
   // An alarm that is set around midnight falls on the next day by then.
   const now = useNow();
   const entry = withEnd(draft);
@@ -99,6 +99,7 @@ export function DrugForm(props: Props) {
       sent: { ...alarm, times: complete.times },
       text: sayAlarm(alarm, name),
       begin: { name: 'QVPhrDrugs', params: { phrId } },
+      draft: { key: `reminder/${subject}`, writtenAt },
     } as const;
     const isSaved = await untilTold(confirmed, async () => {
       if (checkedName.current !== name && !(await isWantedTwice(complete, phrId, known, isChosen)))

@@ -10,14 +10,17 @@ import type { Consultation } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { namedDay, timeOfDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
+import { untilTold } from '#/home/shared/confirmed';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
 type Props = {
-  consultationId: number;
+  consultation: Consultation;
   onCancelled: () => void;
   onRefused: (response: ApiResponse) => void;
   /** It is another appointment by now, which the member has to see first. */
@@ -25,14 +28,24 @@ type Props = {
 };
 
 /** Asks why an appointment is given up, and cancels it. */
-export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMoved }: Props) {
+export function CancelWithReasons({ consultation, onCancelled, onRefused, onMoved }: Props) {
+  const { consultation_id: consultationId, location, scheduled_to } = consultation;
   const about = { mode: 'cancel', action: 'cancel_schedule', consultationId };
   const { reply, reasons, selectedReasons, otherField, answer, ...choice } = useReasons(about);
   const isReady = choice.isReady && otherField?.defaultValue.trim() !== '';
 
   const cancel = async () => {
     const reasons = selectedReasons.length > 0 ? answer.reasons : undefined;
-    const response = await cancelBooked({ consultation_id: consultationId, reasons });
+    const at = localMoment(scheduled_to);
+    const cancelled = {
+      kind: 'followUpCancelled',
+      sent: { id: consultationId },
+      text: [location?.name, namedDay(at), timeOfDay(at)].filter(Boolean).join('\n'),
+      begin: { name: 'QVBookingList' },
+    } as const;
+    const response = await untilTold(cancelled, () =>
+      cancelBooked({ consultation_id: consultationId, reasons }),
+    );
     if (response.code !== 200) return onRefused(response);
     trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(answer.words) });
     onCancelled();

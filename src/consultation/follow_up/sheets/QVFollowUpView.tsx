@@ -185,7 +185,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUp
       )}
       {status === 'cancellation' && (
         <CancelWithReasons
-          consultationId={consultation.consultation_id}
+          consultation={consultation}
           onCancelled={showCancelled}
           onRefused={fail}
           onMoved={(scheduled) => {
