@@ -19,6 +19,7 @@ import { storage } from '#/platform/storage/fastStore';
 import { engagement } from '#/platform/vendors/engagement';
 import { recallCancelling } from '#/subscriptions/shared/cancelling';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
+import { recallPayment } from '#/subscriptions/shared/recallPayment';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -54,6 +55,7 @@ export function useStartDuties(navigation: Navigation): void {
   });
   useAfter(UNFINISHED_AFTER_MS, recallConfirmed);
   useAfter(UNFINISHED_AFTER_MS, recallCancelling);
+  useAfter(UNFINISHED_AFTER_MS, recallPayment);
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
 }
 

@@ -144,6 +144,7 @@ export type FastEntry =
   | 'endPutAway'
   | 'suspendedTold'
   | 'cancelling'
+  | 'paymentTold'
   | 'photoFor'
   | 'awaitedCode'
   | 'lastCode'

@@ -12,6 +12,7 @@ import { cardPlan, subscribedTo } from '#/testing/plans';
 import { alertState, hiddenAlert, QVAlert } from '#/ui/overlays/QVAlert';
 import { earlierPayment, expectPayment, isPaymentOpen, rememberPayment } from './earlierPayment';
 import { readPlans } from './readPlans';
+import { recallPayment } from './recallPayment';
 import { renewOnce } from './retryPayment';
 
 const RENEW = 'PUT subscriptions/renew';
@@ -144,6 +145,24 @@ test.each([
     expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([code, sent]);
   },
 );
+
+test.each([
+  ['reads once that it is not confirmed yet', suspended, ['Your last payment is not confirmed yet']],
+  ['is not troubled once it has come', active, []],
+])('who has closed the app upon a payment %s', async (_, read, told) => {
+  await signIn(suspended);
+  network.answer('GET members/current-info', suspended);
+  network.answer(RENEW, offline);
+  await renewOnce();
+  removeTokens();
+  await signIn(suspended);
+  network.answer('GET members/current-info', read);
+  for (const _start of [1, 2]) {
+    recallPayment();
+    await pass(5000);
+  }
+  expect(asked).toEqual(told);
+});
 
 test('a payment that has come is asked about no more, once its plan is over', async () => {
   await signIn(suspended);

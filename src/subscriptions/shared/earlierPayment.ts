@@ -135,6 +135,10 @@ export function isPaymentOpen(): boolean {
 export const unconfirmedSince = (): number | undefined =>
   isPaymentOpen() ? held()[markOfAccount()]?.at : undefined;
 
+/** The same, but for whoever has left the bank's page by themselves. */
+export const brokenOffSince = (): number | undefined =>
+  held()[markOfAccount()]?.wasLeft ? undefined : unconfirmedSince();
+
 /** For which plan it was. */
 export const unconfirmedPlan = (): number | undefined =>
   isPaymentOpen() ? held()[markOfAccount()]?.planId : undefined;
