@@ -26,7 +26,6 @@ export function usePhrQuestion(
     // Who has alarms for three medicines isn't asked whether there are any: a "no" would tell doctors that there are none.
     if (!isUnanswered(about, kind.api_key2) || unlisted(about, kind.api_key2).length > 0) return;
     QVActionSheet.show({
-      disableScroll: true,
       customView: <QVPhrQuestionPopUp kind={kind} person={about} openEditor={openEditor} />,
     });
   });

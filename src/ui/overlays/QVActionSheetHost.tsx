@@ -3,7 +3,6 @@ import {
   Animated,
   Easing,
   KeyboardAvoidingView,
-  ScrollView,
   type StyleProp,
   useWindowDimensions,
   View,
@@ -30,6 +29,7 @@ import {
 } from './QVActionSheet';
 import { QVActionSheetButton } from './QVActionSheetButton';
 import { HANDLE_HEIGHT, SheetCard, SheetRows } from './QVActionSheetThemes';
+import { ScrollWithArrow } from './ScrollWithArrow';
 import { useSheetDrag } from './sheetDrag';
 
 const OPENING_MS = 500;
@@ -67,8 +67,6 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
   const [appearance] = useState(() => new Animated.Value(0));
   const [height, setHeight] = useState(0);
   const screenHeight = useWindowDimensions().height;
-  // Less than the screen while the keyboard is up.
-  const [room, setRoom] = useState(screenHeight);
   const drag = useSheetDrag();
   const modal = useModal('alert', isAside);
 
@@ -128,16 +126,15 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
             {panel}
           </View>
         ) : (
-          <ScrollView
+          <ScrollWithArrow
+            appearance={appearance}
             bounces={false}
-            onLayout={(event) => setRoom(event.nativeEvent.layout.height)}
-            scrollEnabled={height + FREE_ROOM > room}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={styles.fullHeight}
           >
             <Backdrop style={styles.strip} />
             {panel}
-          </ScrollView>
+          </ScrollWithArrow>
         )}
       </KeyboardAvoidingView>
     </View>

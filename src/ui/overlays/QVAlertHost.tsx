@@ -7,7 +7,6 @@ import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { AlertScroll } from './AlertScroll';
 import { useIsAside } from './asides';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
@@ -23,6 +22,7 @@ import {
   type ShownAlert,
   updateAlert,
 } from './QVAlert';
+import { ScrollWithArrow } from './ScrollWithArrow';
 
 const ANIMATION_MS = 300;
 /** Of the usual "back" curve: a short move the other way first. */
@@ -84,7 +84,7 @@ export function QVAlertHost() {
               tabIndex={-1}
               style={[styles.card, { transform: [{ scale }] }]}
             >
-              <AlertScroll
+              <ScrollWithArrow
                 bounces={false}
                 persistentScrollbar
                 keyboardShouldPersistTaps="handled"
@@ -93,7 +93,7 @@ export function QVAlertHost() {
                 <LayerGuard key={options.id} close={QVAlert.hide}>
                   <AlertContent {...options} />
                 </LayerGuard>
-              </AlertScroll>
+              </ScrollWithArrow>
               {options.showClose && (
                 <Pressable accessibilityLabel={t('close')} onPress={QVAlert.hide} style={styles.close}>
                   <QVImage source="ic_times" tintColor="#A2A2A8" style={styles.closeIcon} />

@@ -38,7 +38,6 @@ function askBeforeEnding(
   };
   QVActionSheet.show({
     theme: 'theme3',
-    disableScroll: true,
     title: t(title),
     body: t(body),
     buttons: [
