@@ -6,7 +6,7 @@ import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { hasUnsentWords } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { listed } from '#/core/text/listed';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { namedDay, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { openBills } from '#/payments/shared/openBill';
@@ -31,11 +31,23 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
   // A phone that was handed on, or is shared, may still be signed in with another's account.
   const whose = listed([myPhr?.name, leftToRight(phone || email || '')]);
 
+  // The first answer may lie where the row was pressed, and this one lies elsewhere: two presses in one place delete nothing.
+  const askAgain = () =>
+    askFirst(
+      { title: t('deletionIsFinal'), body: whose, yes: t('keepAccount'), no: t('delete_account') },
+      () => {},
+      onDelete,
+    );
+
   const askToDelete = () => {
+    const yes = t('continue');
+    if (mustCancelFirst) {
+      const planID = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
+      const title = t('delete_account_unsubscribe_first_label');
+      return askFirst({ title, yes }, () => navigate('QVUnsubscribeVC', { planID }));
+    }
     const body = isStoppedElsewhere(subscription) ? `${whose}\n${t('stoppedByUs')}` : whose;
-    if (!mustCancelFirst) return ask('delete_account_label', 'delete_account', onDelete, body);
-    const planID = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
-    ask('delete_account_unsubscribe_first_label', 'continue', () => navigate('QVUnsubscribeVC', { planID }));
+    askFirst({ title: t('delete_account_label'), body, yes }, askAgain);
   };
 
   const askToLogOut = () => {
@@ -83,8 +95,4 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
       <MenuRow isFirst={!canDelete} hideArrow icon="ic_logout" label={t('logout')} onPress={askToLogOut} />
     </Card>
   );
-}
-
-function ask(question: TextKey, consent: TextKey, goOn: () => void, body?: string): void {
-  askFirst({ title: t(question), body, yes: t(consent) }, goOn);
 }
