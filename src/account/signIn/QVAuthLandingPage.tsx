@@ -8,7 +8,7 @@ import type { Navigation, ScreenProps } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
@@ -47,22 +47,22 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         <AuthWelcome text={t('joinUsStatement')} />
         <View style={[styles.panel, { paddingBottom: bottom + 24 }]}>
-          {showAuthFlag && (
-            <QVButton
-              // Nobody can be recognised before they have signed in.
-              label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
-              icon={device.os === 'ios' ? 'ic_face_id' : 'ic_fingerprint'}
-              iconTintColor="white"
-              iconStyle={styles.icon}
-              onPress={signInByBiometrics}
-            />
-          )}
           <QVButton
             testID="SignIn"
             label={t('emailLoginNaviTitle')}
-            secondary={showAuthFlag}
             onPress={() => navigation.navigate('QVAuthMethods', { showAuthFlag })}
           />
+          {showAuthFlag && (
+            <QVButton
+              // It also locks the app from then on, which nobody should get who only wants to go on.
+              label={t(device.os === 'ios' ? 'useFaceId' : 'useFingerprint')}
+              icon={device.os === 'ios' ? 'ic_face_id' : 'ic_fingerprint'}
+              iconTintColor={themeValue('$primaryColor')}
+              iconStyle={styles.icon}
+              secondary
+              onPress={signInByBiometrics}
+            />
+          )}
           <QVButton
             label={t('CreateAccountTitle')}
             secondary
