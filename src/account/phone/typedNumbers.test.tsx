@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { awaitedCode } from '#/account/shared/awaitedCode';
+import { isGivenUp } from '#/account/shared/formerNumber';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn } from '#/testing/app';
@@ -148,5 +149,6 @@ test('whose new number is proven gives it to the relatives about whom doctors st
   await prove();
   expect(network.sent('PUT phrs/73/update-phone')).toMatchObject([{ phone: '962 790000055' }]);
   expect(network.sent('PUT phrs/72/update-phone')).toEqual([]);
+  expect([omar, salma].map(isGivenUp)).toEqual([false, true]);
   expect(openScreens()).toEqual([]);
 });

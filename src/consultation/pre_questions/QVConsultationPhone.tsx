@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 import { changePhoneOfPerson } from '#/account/shared/changePhone';
+import { isGivenUp, takeUpNumber } from '#/account/shared/formerNumber';
 import { isSamePhone } from '#/account/shared/phones';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
@@ -33,8 +34,9 @@ const FIELD_LOOK = { twoBoxes: true, showArrowDown: true, autoDetect: false };
 /** Settles whom the doctor calls about somebody of the family. Their own number is confirmed by a code. */
 export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPhone }: Props) {
   const memberPhone = loggedUser?.phone ?? '';
+  const patient = { phr_id: phrId, phone: phrInfo.phone };
   const ownPhone = isSamePhone(phrInfo.phone, memberPhone) ? '' : (phrInfo.phone ?? '');
-  const [callsPatient, setCallsPatient] = useState(Boolean(ownPhone));
+  const [callsPatient, setCallsPatient] = useState(ownPhone !== '' && !isGivenUp(patient));
   /** The patient's, as it was typed last. */
   const [phone, setPhone] = useState(ownPhone);
   /** Where the code went that is awaited. */
@@ -62,7 +64,10 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
   const [submit, isSending] = useAction(async () => {
     const chosen = field.current?.value() ?? '';
     // The servers go by the record, and without a number there by the member's.
-    if (isSamePhone(chosen, ownPhone || memberPhone)) return setSelectedPhone();
+    if (isSamePhone(chosen, ownPhone || memberPhone)) {
+      takeUpNumber(patient);
+      return setSelectedPhone();
+    }
     if (field.current?.validate()) await onRequestPinCode('sms', setResendTime, chosen);
   });
 

@@ -411,17 +411,22 @@ test("the code for a relative's phone goes to that phone, which then is the rela
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+const MINE = [{ phone: '962 790000001', pincode: '1234' }];
+
 test.each([
-  ['their own, as it is on record', undefined, []],
-  ["the member's", 'My phone number', [{ phone: '962 790000001', pincode: '1234' }]],
-])('whom the doctor calls is asked each time: %s', async (_, choice, recorded) => {
+  ['their own, as it is on record', '', undefined, []],
+  ["the member's", '', 'My phone number', MINE],
+  ["the member's, where the record has one that they have given up", '+962790000002', undefined, MINE],
+  ['one that the member has given up to them', '+962790000002', 'Mahmoud Phone Number', []],
+])('whom the doctor calls is asked each time: %s', async (_, givenUp, choice, recorded) => {
+  if (givenUp) storage.set('formerPhone_3', givenUp);
   await walk({ name: 'Mahmoud', phone: '962790000002' }, { medium: 'GSM' });
   Constants.ProductionMode = false;
   network.answer('POST members/request-pin-code', { sent: true, remainingTime: 60 });
   network.answer('PUT phrs/3/update-phone', {});
   if (choice) await press(choice);
   await press('Continue');
-  if (choice) await fill('enter_digit_0', '1234');
+  if (recorded.length > 0) await fill('enter_digit_0', '1234');
   expect(network.sent('PUT phrs/3/update-phone')).toEqual(recorded);
   expect(topScreen()).toBe('QVConsultationPreview');
 });

@@ -149,6 +149,7 @@ export type FastEntry =
   | 'awaitedCode'
   | 'lastCode'
   | `givenUp_${string}`
+  | `formerPhone_${string}`
   | `weighed_${string}`
   | `otherChild_${string}`
   | `homeFollowUpHeight_${string}`;
