@@ -59,10 +59,8 @@ test('a phone that belongs to another account joins the two, if that is theirs t
   await expect(page.getByTestId('btn_continue')).toBeVisible();
   await phoneField(page).fill('+966500000002');
   await page.getByTestId('btn_continue').click();
-  expect(service.sent('POST members/request-pin-code')).toHaveLength(0);
-  await page.getByRole('button', { name: 'Yes, my account' }).click();
-
   await fillCode(page, '123456');
+  await page.getByRole('button', { name: 'Yes, my account' }).click();
   await expect(firstBox(page)).toHaveCount(0);
   await expectMember(page, 'omar@example.com');
   expect(service.world.sample.omar.vendors.google).toBe('google-khaled');

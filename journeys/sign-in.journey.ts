@@ -92,8 +92,8 @@ test('who proves the phone of their account is known by Google from then on', as
   await page.getByTestId('terms').click();
   await page.getByTestId('mobile_num_field').last().fill('0790000001');
   await page.getByTestId('btn_continue').click();
-  await page.getByRole('button', { name: 'Yes, my account' }).click();
   await fillCode(page, '123456');
+  await page.getByRole('button', { name: 'Yes, my account' }).click();
   await menuTab(page).click();
   await expect(page.getByText('sara@example.com')).toBeVisible();
 

@@ -1,3 +1,4 @@
+import { isHolder } from '#/account/shared/accountHolder';
 import { changePhoneOfPerson } from '#/account/shared/changePhone';
 import { isSamePhone } from '#/account/shared/phones';
 import type { SignInAttempt } from '#/account/signIn/signInAttempt';
@@ -55,23 +56,28 @@ export async function goOnProven(): Promise<void> {
 }
 
 /**
- * Reads the member whose phone a guest has proven. `isMerging` puts the account of that token into theirs. Else it is a
- * vendor's, by which they are known from now on: should the service refuse that, they can sign in all the same.
+ * Reads the member whose phone a guest has proven, once they have said that it is themselves. `isMerging` puts the account
+ * of that token into theirs. Else it is a vendor's, by which they are known from now on: should the service refuse that,
+ * they can sign in all the same.
  */
 export async function provenMember(
   attempt: SignInAttempt,
   isMerging: boolean,
   accessToken?: string,
-): Promise<Member | undefined> {
+): Promise<Member | 'other' | undefined> {
   if (attempt.isLeft()) return undefined;
-  const merged = accessToken ? await mergeAccount({ access_token: accessToken }) : undefined;
-  const response = requireMember(isMerging && merged ? merged : await getMemberInfo({}));
-  if (attempt.isLeft()) {
-    attempt.drop();
-    return undefined;
-  }
-  const { code, data } = response;
-  if (code === 200 && data) return { ...data, userId: data.userId ?? data.member_id };
-  showAllResponseMessage(response);
-  return undefined;
+  const read = requireMember(await getMemberInfo({}));
+  if (attempt.isLeft()) return void attempt.drop();
+  if (read.code !== 200 || !read.data) return void showAllResponseMessage(read);
+
+  const isTheirs = await isHolder(read.data, isMerging);
+  if (isTheirs === false || attempt.isLeft()) attempt.drop();
+  if (isTheirs === false) return 'other';
+  if (!isTheirs || attempt.isLeft()) return undefined;
+
+  const merged = accessToken ? requireMember(await mergeAccount({ access_token: accessToken })) : read;
+  if (attempt.isLeft()) return void attempt.drop();
+  const { code, data } = isMerging ? merged : read;
+  if (code !== 200 || !data) return void showAllResponseMessage(merged);
+  return { ...data, userId: data.userId ?? data.member_id };
 }

@@ -3,10 +3,12 @@ import { awaitedCode } from '#/account/shared/awaitedCode';
 import { QVBridge } from '#/bridge/QVBridge';
 import type { FreeRecord } from '#/core/records/values';
 import { isLockOn } from '#/core/session/bioLock';
-import { Constants } from '#/core/settings/constants';
+import { getToken } from '#/core/session/secureStore';
+import { Constants, deployment } from '#/core/settings/constants';
 import { postConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
+import { links } from '#/platform/links';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
@@ -14,6 +16,7 @@ import { network, offline } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVMobileVerify } from './QVMobileVerify';
 
+jest.mock('#/platform/links', () => ({ links: { open: jest.fn() } }));
 jest.mock('#/platform/vendors/push', () => ({ push: { getToken: async () => 'push-token' } }));
 let mockPage: { onMessage(text: string): void } | undefined;
 jest.mock('#/platform/views/webView', () => ({
@@ -55,6 +58,10 @@ async function open({ user, request, running, params }: Case) {
 async function typeCode(code: string): Promise<void> {
   fireEvent.changeText(screen.getByTestId('container_digit_0'), code);
   await pass(400);
+}
+async function proveOwnAccount(): Promise<void> {
+  await typeCode('123456');
+  await press(t('takenNumberIsMine'));
 }
 
 beforeEach(() => {
@@ -174,10 +181,11 @@ test('the account’s own number may be written in another way', async () => {
 test('a guest’s account goes over into the one that has the phone', async () => {
   const params = { mobile: '962 790000009', isMerging: true, accessToken: 'of the other' };
   await open({ params, request: { medium: 'Chat', updatedPhone: '962790000001' } });
-  await typeCode('123456');
+  await proveOwnAccount();
   expect(sent()).toEqual([
     ['members/request-pin-code', expect.objectContaining({ phone: params.mobile, forceAnonymous: true })],
     ['members/verify-pin-code', { phone: params.mobile, pinCode: '123456' }],
+    ['members/current-info', expect.anything()],
     ['members/merge-accounts', { access_token: 'of the other' }],
   ]);
   // By this id the account is saved from now on.
@@ -189,12 +197,31 @@ test('who signs in by the phone of their account goes on with what they wanted, 
   Constants.postLoginAction = book;
   Constants.ACTIVE_FACE_ID = true;
   await open({ params: { mobile: '962 790000003', accessToken: 'vendor-token' } });
-  await typeCode('123456');
+  await proveOwnAccount();
   await pass(0);
   expect(book).toHaveBeenCalledTimes(1);
   expect(isOpen()).toBe(false);
   expect(await isLockOn()).toBe(true);
 });
+
+test.each([
+  ['Sara Haddad', 'Sara Haddad'],
+  ['', t('manBornIn', '1990')],
+])(
+  'who has got the number of %j sees nothing of that account, and joins no other to it',
+  async (name, holder) => {
+    network.answer('GET members/current-info', { ...member, userId: undefined, name });
+    await open({ params: { mobile: '962 790000003', isMerging: true, accessToken: 'of the other' } });
+    await typeCode('123456');
+    expect(alertText()).toContain(t('isHoldersAccountYours', holder));
+    await press(t('isNotMine'));
+    await press(t('contact_using_email'));
+    expect(links.open).toHaveBeenCalledWith(`mailto:${deployment.supportEmail}`);
+    expect(network.sent('POST members/merge-accounts')).toEqual([]);
+    expect([store.getState().loggedUser, await getToken()]).toEqual([null, undefined]);
+    expect(openScreens()).toMatchObject([{ name: 'QVAuthLandingPage' }]);
+  },
+);
 
 test('whose account was left half made says first who they are', async () => {
   network.answer('GET members/current-info', { ...member, userId: undefined, date_of_birth: null });
@@ -214,7 +241,7 @@ test('whose phone closes the app over the message comes back to the same code, a
   screen.unmount();
   await open({ params });
   expect(sent()).toEqual([]);
-  await typeCode('123456');
+  await proveOwnAccount();
   expect(store.getState().loggedUser?.userId).toBe(7);
 });
 
@@ -238,7 +265,7 @@ test('a right code signs nobody in without a member, and does once the line is b
   expect(isOpen()).toBe(true);
   await press('alert_action_0');
   await pass(1000);
-  await typeCode('123456');
+  await proveOwnAccount();
   expect(store.getState().loggedUser?.userId).toBe(7);
 });
 

@@ -11,6 +11,7 @@ import { goOnProven, provenMember, verifyPinCode } from '#/account/codes/verifyP
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
+import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
 import {
   readPinCodeRequest,
   removePinCodeRequest,
@@ -191,7 +192,11 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     } else {
       forgetCode();
       const proven = await provenMember(attempt, isMerging, accessToken);
-      if (proven) signInOrAsk(navigation, proven);
+      if (proven === 'other') {
+        // The tokens of the account that they came with are gone as well.
+        navigation.popTo('QVAuthLandingPage');
+        showNumberOfAnother();
+      } else if (proven) signInOrAsk(navigation, proven);
       else boxes.current?.clear();
     }
     await new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY));

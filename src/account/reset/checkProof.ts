@@ -1,3 +1,4 @@
+import { accountHolder } from '#/account/shared/accountHolder';
 import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, validateToken, verifyPincodeNew } from '#/core/endpoints';
 import type { PinCodeAnswer } from '#/core/records/signIn';
@@ -38,6 +39,6 @@ export async function checkProof(proof: Proof): Promise<Proven | 'unknown' | { r
   if (!data?.jwt?.accessToken) return 'unknown';
   // Whoever shares a phone with them gets its codes, and would change their password for his own.
   Constants.oneTimeToken = data.jwt.accessToken;
-  const holder = (await getMemberInfo({})).data?.name;
+  const holder = accountHolder((await getMemberInfo({})).data);
   return { jwt: data.jwt, member: data.member, holder };
 }

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { BOTTOM_BUTTON_HEIGHT, BottomButton } from '#/account/form/BottomButton';
-import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { TermsRow } from '#/account/shared/TermsRow';
 import { finishSignIn, signInOrAsk } from '#/account/signIn/finishSignIn';
@@ -17,7 +16,6 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { isNumberTaken, register } from './registration';
@@ -56,18 +54,8 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
     if (response.code !== 422 || !isNumberTaken(response)) return showAllResponseMessage(response);
     const ownToken = created.current?.jwt?.accessToken;
     const isMerging = route.params.isMerging || ownToken !== undefined;
-    // A family may share one phone: its code proves the number, and not whose account that is.
-    askFirst(
-      {
-        title: t('isTakenNumberYours'),
-        body: isMerging ? t('ownAccountIsJoined') : undefined,
-        yes: t('takenNumberIsMine'),
-        no: t('isNotMine'),
-      },
-      () =>
-        navigation.navigate('QVMobileVerify', { mobile, isMerging, accessToken: ownToken ?? accessToken }),
-      showNumberOfAnother,
-    );
+    // Its code proves the number, and then tells whose account that is.
+    navigation.navigate('QVMobileVerify', { mobile, isMerging, accessToken: ownToken ?? accessToken });
   };
 
   const addPhone = async (mobile: string) => {

@@ -4,22 +4,18 @@ import type { ComponentType } from 'react';
 import type { ScreenProps } from '#/core/routes';
 import { getRToken, getToken } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
-import { Constants, deployment } from '#/core/settings/constants';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay, today } from '#/core/utils/days';
-import { links } from '#/platform/links';
 import { openScreens, pass, speak, startWith, store, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { dayText } from '#/ui/text/dayText';
 import { QVAccountSureVC } from './QVAccountSureVC';
 import { QVCompleteProfile } from './QVCompleteProfile';
 import { QVMobilePassword } from './QVMobilePassword';
-
-jest.mock('#/platform/links', () => ({ links: { open: jest.fn() } }));
 
 const REGISTER = 'POST members';
 
@@ -48,16 +44,7 @@ test.each([
   network.answer(REGISTER, refusal(code, message));
   await open(QVAccountSureVC, vendorUser);
   await press('btn_continue');
-  expect(openScreens()).toHaveLength(1);
   if (!leadsOn) return expect(alertText()).toBe(message);
-  // It may be a brother's, with whom they share the phone, or that of the number's former owner.
-  await press(t('isNotMine'));
-  expect(openScreens()).toHaveLength(1);
-  await press(t('contact_using_email'));
-  expect(links.open).toHaveBeenCalledWith(`mailto:${deployment.supportEmail}`);
-  act(QVActionSheet.hide);
-  await press('btn_continue');
-  await press(t('takenNumberIsMine'));
   const params = { mobile: '962 790000001', isMerging: false, accessToken: 'vendor-token' };
   expect(openScreens().slice(1)).toEqual([{ name: 'QVMobileVerify', params }]);
 });
