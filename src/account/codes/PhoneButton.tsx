@@ -1,4 +1,4 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { shownPhone } from '#/account/shared/phones';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -17,15 +17,28 @@ export function PhoneButton({ phone, onPress, style }: Props) {
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
     >
-      <Text style={styles.number}>{shownPhone(phone) || t('changePhoneNumber')}</Text>
-      <QVImage source="ic_edit_login_flow" tintColor={themeValue('$primaryColor')} style={styles.icon} />
+      {phone ? <Text style={styles.number}>{shownPhone(phone)}</Text> : null}
+      <View style={styles.change}>
+        <QVImage source="ic_edit_login_flow" tintColor={themeValue('$primaryColor')} style={styles.icon} />
+        <Text style={styles.link}>{t('changePhoneNumber')}</Text>
+      </View>
     </Pressable>
   );
 }
 
 const styles = createStyles({
-  button: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  button: {
+    minHeight: 44,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: 12,
+  },
   pressed: { opacity: 0.6 },
   number: { fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  change: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  link: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$12n' },
   icon: { width: 18, height: 18 },
 });

@@ -245,10 +245,14 @@ test('whose phone closes the app over the message comes back to the same code, a
   expect(store.getState().loggedUser?.userId).toBe(7);
 });
 
-test('a guest changes the number on the form that asked for it', async () => {
-  await open({ params: { mobile: '962 790000009', isMerging: true, accessToken: 'of the other' } });
+test.each([
+  ['on the form that asked for it', undefined, []],
+  ['where they sign in, after a restart has closed that form', 60, [{ name: 'QVAuthMethods' }]],
+])('a guest changes the number %s', async (_, wait, next) => {
+  await open({ params: { mobile: '962 790000009', isMerging: true, accessToken: 'of the other', wait } });
   fireEvent.press(screen.getByTestId('change_phone'));
-  expect(isOpen()).toBe(false);
+  expect(openScreens()).toMatchObject(next);
+  expect(openScreens()).toHaveLength(next.length);
 });
 
 test('a right code signs nobody in without a member, and does once the line is back', async () => {

@@ -160,8 +160,8 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
   };
 
   const modifyNumber = () => {
-    // Another number may have no account to go over into. The form behind this screen finds out.
-    if (!member) return navigation.goBack();
+    // Another number may have no account to go over into. The form behind this screen finds out; a restart has closed it.
+    if (!member) return wait > 0 ? navigation.replace('QVAuthMethods', { phone }) : navigation.goBack();
     if (!request) {
       const onConfirm = (number: string) => {
         trackEvent('Phone changed', { phone: number });
