@@ -130,7 +130,7 @@ test('a doctor reads no "I do not know"', () => {
   const notes = [
     ['لا أعرف', 'حبوب'],
     ['I do not know', 'Tablets'],
-  ].map((choices) => diabetesWith(choices)[0]?.note);
+  ].map((choices) => diabetesWith(choices).note);
   expect(notes).toEqual(['حبوب', 'Tablets']);
 });
 
@@ -169,7 +169,7 @@ test("what is told of one's health reaches the record, and answers for nothing e
   ]);
 });
 
-test('who names a diabetes of pregnancy has her readings judged by that', async () => {
+test('a diabetes of pregnancy is called so before every doctor, and her readings are judged by it', async () => {
   const kinds = { patientCategoryQuestionOptions: [option(1, 'Gestational diabetes')] };
   const asked = [question(10, 'multiple choice', 'Which kind?', kinds)];
   network.answer('GET tw-patient-categories/60', {
@@ -179,6 +179,7 @@ test('who names a diabetes of pregnancy has her readings judged by that', async 
   await steps('Me', ...TO_THE_QUESTIONS, 'Gestational diabetes', 'Continue');
   await agree();
   expect(network.sent('PUT phrs/{id}')).toEqual([{ having_pregnancy: 'yes' }]);
+  expect(network.sent('POST phr-diseases')).toEqual([{ phr_id: 1, disease_name: 'Gestational diabetes' }]);
 });
 
 test('the medicine that rings for somebody can be ticked among what they take', async () => {

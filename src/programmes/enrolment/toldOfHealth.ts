@@ -1,9 +1,10 @@
 import type { PhrRecord } from '#/core/records/health';
 import { listed } from '#/core/text/listed';
 import { isSameName, matchesTyped } from '#/core/text/matchesTyped';
+import { t } from '#/core/text/translate';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
-import { commonEntries, DIABETES } from '#/questionnaires/shared/commonEntries';
+import { DIABETES } from '#/questionnaires/shared/commonEntries';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import { isPastCourse } from '#/reminders/shared/sameMedicine';
 import { answersToSend, type Enrolment } from './progress';
@@ -28,11 +29,15 @@ const SAYS_NOTHING = /^(لا [أا](عرف|دري)|I (do not|don.t) know)/i;
 /** As the kind of diabetes that she has now. */
 const OF_PREGNANCY = /سكري الحمل|gestational/i;
 
-/** The choices stand in its note. */
-export const diabetesWith = (choices: string[]): NewRecord[] =>
-  commonEntries('disease')
-    .filter(({ id }) => id === DIABETES)
-    .map((disease) => ({ ...disease, note: listed(choices.filter((choice) => !SAYS_NOTHING.test(choice))) }));
+/** The choices stand in its note. Where doctors read a name alone, that of a pregnancy must not be one for life. */
+export function diabetesWith(choices: string[]): NewRecord {
+  const ofPregnancy = choices.find((choice) => OF_PREGNANCY.test(choice));
+  const others = choices.filter((choice) => choice !== ofPregnancy && !SAYS_NOTHING.test(choice));
+  return {
+    ...(ofPregnancy ? { title: ofPregnancy } : { id: DIABETES, title: t('staticDiseaseDiabetic') }),
+    note: listed(others),
+  };
+}
 
 /** What the answers say that every doctor must know, and not the programme alone. */
 export function toldOfHealth(enrolment: Enrolment) {
@@ -47,7 +52,7 @@ export function toldOfHealth(enrolment: Enrolment) {
   const medicines = items.flatMap(({ id, title }) => (title ? { id, title } : []));
   return {
     isPregnant: choices.some((choice) => OF_PREGNANCY.test(choice)),
-    disease: diabetesWith(choices),
+    disease: [diabetesWith(choices)],
     drug: [...choices.filter(isInsulin).map(medicineTold), ...medicines],
   };
 }

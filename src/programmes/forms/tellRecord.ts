@@ -2,8 +2,10 @@ import type { PhrId, PhrRecord } from '#/core/records/health';
 import type { EntryAnswer } from '#/core/records/programmes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isSameName } from '#/core/text/matchesTyped';
+import { isSameId } from '#/core/utils/ids';
 import { addTold, readPerson, replaceRecord } from '#/phr/shared/changePerson';
-import { isListed, namedIn, rowsOf } from '#/phr/shared/recordLists';
+import { rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { DIABETES } from '#/questionnaires/shared/commonEntries';
 import { offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 import { choicesOf, inBothLanguages } from '../enrolment/programmeQuestions';
 import { diabetesWith, medicineTold } from '../enrolment/toldOfHealth';
@@ -25,23 +27,21 @@ export async function tellRecord(
 
   const { data: person, ...reply } = await readPerson(phrId);
   if (!person) return reply;
-  const disease = diabetesWith(choices);
-  const outdated = rowsOf(person, 'disease')?.find(
-    (row) => disease.some((one) => isListed([row], 'disease', one)) && isNotedFrom(form, row),
-  );
+  const outdated = rowsOf(person, 'disease')?.find((row) => isToldBy(form, row));
   // Who has none in the record has said so.
   if (!outdated) return addTold(phrId, { drug });
-  const named = { ...namedIn(outdated, 'disease'), note: disease[0]?.note };
-  const changed = await replaceRecord(phrId, 'disease', outdated, named);
+  const changed = await replaceRecord(phrId, 'disease', outdated, diabetesWith(choices));
   return changed.code === 200 ? addTold(phrId, { drug }) : changed;
 }
 
-/** A note of somebody's own stays as it is. */
-function isNotedFrom(form: GroupedAnswer[], { note }: PhrRecord): boolean {
+/** Of the form's answers and nothing else: a note of somebody's own stays as it is. */
+function isToldBy(form: GroupedAnswer[], row: PhrRecord): boolean {
+  const name = isSameId(row.term_id ?? undefined, DIABETES) ? [] : [titleOf(row, 'disease')];
+  const told = [...name, ...(row.note?.split(/[،,] /) ?? [])];
   const labels = form
     .flatMap(({ twPatientCategoryQuestion: one }) => (one ? choicesOf(one, inBothLanguages) : []))
     .flatMap(({ answer, answer_en }) => [answer, answer_en]);
-  return Boolean(note?.split(/[،,] /).every((part) => labels.includes(part)));
+  return told.length > 0 && told.every((part) => labels.includes(part));
 }
 
 /** A medicine that is no longer among the answers may still be taken for something else. */
