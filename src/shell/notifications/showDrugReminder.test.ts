@@ -1,3 +1,4 @@
+import { learnServerTime } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
 import { keepAnswer, readAnswers } from '#/reminders/answers';
@@ -109,15 +110,19 @@ test('a doctor who writes while the app is closed has one notice, which opens th
   expect(JSON.stringify(mockPhone.notices[1]?.data)).toContain('51');
 });
 
-test('a doctor who calls while the app is closed has a notice that opens the call, and goes with it', async () => {
-  jest.useFakeTimers();
+test('a doctor who calls while the app is closed has a notice with his hour, which opens the call and goes with it', async () => {
+  const calledAt = new Date(2026, 0, 5, 21, 40).getTime();
+  jest.useFakeTimers({ now: calledAt + 10 * 3_600_000 });
+  // This phone is an hour ahead.
+  learnServerTime(Date.now() - 3_600_000);
   mockPhone.notices = [fromDoctor];
   const call = { redirect_to: 'voipCall', consultationId: '51' };
   for (const _ of ['first', 'once more']) {
-    showDoctorsMessage({ data: call });
+    showDoctorsMessage({ data: call, sentAt: calledAt });
     await jest.runAllTimersAsync();
   }
-  expect(mockPhone.notices).toEqual([fromDoctor, { title: t('doctorCallsNow'), data: { opens: call } }]);
+  const texts = { title: t('callFromDoctor'), body: `الاثنين · 10:40 ${t('PM')}` };
+  expect(mockPhone.notices).toEqual([fromDoctor, { ...texts, data: { opens: call } }]);
   endCallNotices();
   await jest.runAllTimersAsync();
   expect(mockPhone.notices).toEqual([fromDoctor]);
