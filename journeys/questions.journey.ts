@@ -113,6 +113,32 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await expect(words(page, 'Thank you for your question.')).toBeVisible();
 });
 
+test('who can’t wait for the answer takes the question to a doctor, with its picture', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara', form);
+  await write(page, BODY);
+  await addTagAndPicture(page);
+  await shown(page, 'btn_sendQuestion').click();
+  await choosePatient(page);
+  await shown(page, 'btn_sendAnyway').click();
+  await button(page, 'Consult a doctor now').click();
+  await clock.pass(1000);
+  await shown(page, 'medium_Chat').click();
+  await expect(shown(page, 'askConsultationTxt')).toHaveValue(BODY);
+  await expect(words(page, /auth_thumb/)).toBeVisible();
+  await shown(page, 'btn_askConsultationBtn').click();
+  await reaches(page, 'QVConsultationPHRList');
+  const file = service.world.attachments.at(-1);
+  expect(file?.orginal_file_name).toContain('auth_thumb');
+  expect(service.sent('POST consultations').map(({ body }) => body)).toMatchObject([
+    { consultation: BODY, attachments_ids: [file?.attachment_file_id] },
+  ]);
+});
+
 test('a question that arrived unnoticed before a restart is not asked twice', async ({
   page,
   signInAs,

@@ -3,16 +3,17 @@ import { Constants } from '#/core/settings/constants';
 import { keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { askWhether } from '#/ui/overlays/askFirst';
+import type { PickedFile } from '#/platform/network/http';
 import { askDoctor } from './askDoctor';
 
 /** Asks how the user would like to talk to a doctor, and begins the consultation. */
 export const showConsultationMediums = (): void => void askDoctorAbout();
 
-/** The same with the beginning of a question. */
-export async function askDoctorAbout(beginning?: string): Promise<void> {
+/** The same with the beginning of a question, and its files. */
+export async function askDoctorAbout(beginning?: string, files?: PickedFile[]): Promise<void> {
   const isThis = !beginning || (await isMeant(beginning));
   if (isThis === undefined) return;
-  showMediumSheet((medium) => askDoctor(medium, isThis ? beginning : undefined));
+  showMediumSheet((medium) => (isThis ? askDoctor(medium, beginning, files) : askDoctor(medium)));
 }
 
 /**

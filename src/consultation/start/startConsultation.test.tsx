@@ -12,6 +12,7 @@ import {
   unsentQuestion,
 } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { namedDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
@@ -63,19 +64,24 @@ test('a question half written for the free answers stands in the form of the doc
   network.answer('GET consultations/current', status(404));
   network.answer('GET consultations/follow-up-consultations', []);
   await signIn();
+  const pictures = [{ fileId: 4, fileUrl: 'https://media/4.png', orginal_file_name: 'rash' }];
   const write = (key: string, question: string, writtenAt: number) =>
-    store.dispatch(keepDraft({ key: `freeQuestion/${key}`, content: { question }, writtenAt }));
+    store.dispatch(keepDraft({ key: `freeQuestion/${key}`, content: { question, pictures }, writtenAt }));
   write('/2', 'My son coughs', 1);
   write('/3', 'My chest hurts', 2);
   await show();
   await act(() => askDoctor('Chat'));
-  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('My chest hurts');
-  expect(unsentQuestion(store.getState())).toMatchObject({ phr_id: 3, text: 'My chest hurts' });
+  // The doctor's files stand elsewhere, and the picture goes there with the question.
+  expect(keptQuestion(store.getState())).toEqual({
+    preQuestionBody: `${namedDay(2)}: My chest hurts`,
+    pendingUpload: [{ uri: 'https://media/4.png', name: 'rash', type: 'image/png' }],
+  });
+  expect(unsentQuestion(store.getState())).toMatchObject({ phr_id: 3, writtenAt: 2 });
   store.dispatch(removeKeptQuestion('My chest hurts'));
   expect(unsentQuestion(store.getState())).toBeUndefined();
   await act(() => askDoctor('Chat'));
   expect(keptQuestion(store.getState())).toBeUndefined();
-  expect(draftIn(store.getState(), 'freeQuestion//3')).toEqual({ question: 'My chest hurts' });
+  expect(draftIn(store.getState(), 'freeQuestion//3')).toMatchObject({ pictures });
 });
 
 test('who has a question half written is led past the follow-ups to its form', async () => {

@@ -1,11 +1,12 @@
 import type { GoOn } from '#/consultation/flow/goOn';
 import { Constants } from '#/core/settings/constants';
 import { carryFreeQuestion, keptQuestion } from '#/core/store/actions';
+import type { PickedFile } from '#/platform/network/http';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { registerPresentEvent } from './formPresented';
 import { handleMicPermission } from './handleMicPermission';
 
-type Start = { medium: string; questionBody?: string };
+type Start = { medium: string; questionBody?: string; files?: PickedFile[] };
 
 /** The medium that was just chosen, until its first screen opens. On a slow network that takes a while. */
 export const startingMedium = tinyStore<string | null>(null);
@@ -20,12 +21,16 @@ export async function startConsultation(next: GoOn, start: Start): Promise<void>
 export const mayTalkBy = async (medium: string): Promise<boolean> =>
   medium !== 'GSM' || !Constants.supportVOIP || (await handleMicPermission());
 
-async function begin(next: GoOn, { medium, questionBody }: Start): Promise<void> {
+async function begin(next: GoOn, { medium, questionBody, files }: Start): Promise<void> {
   if (!(await mayTalkBy(medium))) return;
   registerPresentEvent(medium);
   if (!questionBody) Constants.store?.dispatch(carryFreeQuestion());
   const state = Constants.store?.getState();
   const hasQuestion = questionBody || (state && keptQuestion(state));
-  const question = hasQuestion && { preQuestionBody: questionBody, haveFollowUp: false };
+  const question = hasQuestion && {
+    preQuestionBody: questionBody,
+    pendingUpload: files,
+    haveFollowUp: false,
+  };
   await next({ medium, ...question });
 }

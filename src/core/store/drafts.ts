@@ -1,3 +1,6 @@
+import dayjs from 'dayjs';
+
+import { type Attachment, filesOfPictures } from '#/core/records/attachments';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import type { RootState } from './reducer';
@@ -63,7 +66,9 @@ const without = (drafts: Drafts, isGone: (draft: Draft, key: string) => boolean)
 
 /** What a question for the free answers says so far. */
 function freeText(draft?: Draft): string {
-  const { question = '', title = '' }: { question?: string; title?: string } = draft?.content ?? {};
+type FreeQuestion = { question?: string; title?: string; phr_id?: number; pictures?: Attachment[] };
+
+  const { question = '', title = '' }: FreeQuestion = draft?.content ?? {};
   return question.trim() || title.trim();
 }
 
@@ -101,11 +106,13 @@ export const drafts = slice('drafts', {} as Drafts, {
     const key = lastWritten(state, 'freeQuestion/') ?? '';
     const draft = state[key];
     const preQuestionBody = freeText(draft);
-    if (!preQuestionBody || draft?.isCarried || state[DOCTOR_QUESTION]) return state;
+    if (!preQuestionBody || !draft || draft.isCarried || state[DOCTOR_QUESTION]) return state;
+    const { pictures }: FreeQuestion = draft.content;
+    const content = { preQuestionBody, pendingUpload: filesOfPictures(pictures) };
     return {
       ...state,
-      [key]: { ...draft, content: draft?.content ?? {}, isCarried: true },
-      [DOCTOR_QUESTION]: { content: { preQuestionBody }, writtenAt: draft?.writtenAt, owner: draft?.owner },
+      [key]: { ...draft, isCarried: true },
+      [DOCTOR_QUESTION]: { content, writtenAt: draft.writtenAt, owner: draft.owner },
     };
   },
   /** Its writer is still at it. */
@@ -147,7 +154,7 @@ export function unsentQuestion(state: RootState) {
   const text = freeText(draft);
   const hasDoctor = draft?.isCarried && !keptQuestion(state);
   if (!text || hasDoctor) return undefined;
-  const { title, phr_id: chosenId }: { title?: string; phr_id?: number } = draft?.content ?? {};
+  const { title, phr_id: chosenId }: FreeQuestion = draft?.content ?? {};
   const phr_id = Number(key.slice(NEW_QUESTION.length)) || undefined;
   return { phr_id, text, title, patientId: chosenId ?? phr_id, writtenAt: draft?.writtenAt ?? 0 };
 }

@@ -20,7 +20,7 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
 
   const [send, isSending] = useAction(() => {
     trackEvent('Free Question Submitted', {
-      'Has Attachments': submission.mediaIds?.length ? 'Yes' : 'No',
+      'Has Attachments': submission.pictures?.length ? 'Yes' : 'No',
       Platform: device.os,
       Status: 'Successed',
     });

@@ -113,7 +113,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
             question,
             title,
             tags: tagIds,
-            mediaIds: pictures.flatMap((picture) => picture.fileId ?? []),
+            pictures,
             update_question_id: questionId,
             specialtyId,
             phr_id: chosenId,

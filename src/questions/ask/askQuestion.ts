@@ -4,6 +4,7 @@ import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { askNewQuestion, getlatestQuestions, getQuestionDetails } from '#/core/endpoints/questions';
 import { events } from '#/core/events';
 import { selectTab, stackRoutes } from '#/core/navigation';
+import { type Attachment, filesOfPictures } from '#/core/records/attachments';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -32,7 +33,7 @@ export type Submission = {
   question: string;
   title: string;
   tags: number[];
-  mediaIds?: (number | string)[];
+  pictures?: Attachment[];
   /** Empty for a new question. */
   update_question_id: number | string;
   phr_id: number;
@@ -61,7 +62,7 @@ export async function offerSimilarOrAsk(submission: Submission, ask: Ask): Promi
 }
 
 export async function askQuestion(submission: Submission): Promise<void> {
-  const { question, title, tags, update_question_id, mediaIds = [], phr_id, specialtyId, form } = submission;
+  const { question, title, tags, update_question_id, pictures = [], phr_id, specialtyId, form } = submission;
   const isSameMember = rememberMember();
   const asking = openRoutes().flatMap(({ name, key }) => (ASKING_SCREENS.includes(name) ? key : []));
   if (update_question_id && (await isAnswered(update_question_id))) {
@@ -73,14 +74,14 @@ export async function askQuestion(submission: Submission): Promise<void> {
     title,
     tags,
     update_question_id,
-    mediaIds,
+    mediaIds: pictures.flatMap(({ fileId }) => fileId ?? []),
     phr_id,
     ...(specialtyId ? { specialty_id: specialtyId } : {}),
   });
   if (!isSameMember()) return;
   if (response.code === 200) {
     submission.onSent?.();
-    thank(asking, question);
+    thank(asking, submission);
     askToRing('freeQuestionPermissionTitle');
   } else {
     showRefusal(response, 'final', form);
@@ -100,7 +101,7 @@ function showAnswer(asking: string[], questionId: number | string): void {
 
 const openRoutes = () => Constants.navigator?.getRootState()?.routes ?? [];
 
-function thank(asking: string[], question: string): void {
+function thank(asking: string[], question: Submission): void {
   const isInFront = leave(asking, { name: 'QVThanksPage', params: thanks(question) });
   if (!isInFront) showToast(t('successQuestionTitle'), { body: t('successQuestionSubTitle') });
 }
@@ -115,7 +116,7 @@ function leave(asking: string[], next: TargetRoute): boolean {
   return isInFront;
 }
 
-const thanks = (question: string): RouteParams['QVThanksPage'] => ({
+const thanks = (question: Submission): RouteParams['QVThanksPage'] => ({
   info: {
     title: t('successQuestionTitle'),
     subTitle: t('successQuestionSubTitle'),
@@ -138,10 +139,11 @@ function leaveThanks(action: string, goOn: () => void): void {
 }
 
 /** Who can't wait for days need not write it again. */
-async function offerConsultation(question: string): Promise<void> {
+async function offerConsultation({ question, pictures }: Submission): Promise<void> {
   const isThis = await isMeant(question);
   if (isThis === undefined) return;
-  if (isThis) Constants.store?.dispatch(keepQuestion({ preQuestionBody: question }));
+  const asked = { preQuestionBody: question, pendingUpload: filesOfPictures(pictures) };
+  if (isThis) Constants.store?.dispatch(keepQuestion({ ...asked, writtenAt: Date.now() }));
   selectTab('QVCallDoctorTab');
   setTimeout(() => events.emit('showCallDocPopUp'), MEDIUM_SHEET_MS);
 }

@@ -5,6 +5,7 @@ import { repeatedQuestion } from '#/consultation/shared/consultationRecord';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { getPhrData } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
+import { filesOfPictures } from '#/core/records/attachments';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { asFailure } from '#/core/service/responses';
@@ -22,6 +23,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
+import { asPicture } from '../ask/Pictures';
 import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
 import { UnsentQuestion } from './UnsentQuestion';
@@ -132,7 +134,12 @@ function QuestionsOf({ person, askedFor }: OwnerProps) {
         <QVQuestionRow
           item={item}
           phrInfo={person}
-          openConfrenceTypes={() => askDoctorAbout(repeatedQuestion(item, item.body_normalized))}
+          openConfrenceTypes={() =>
+            askDoctorAbout(
+              repeatedQuestion(item, item.body_normalized),
+              filesOfPictures(item.media?.map(asPicture)),
+            )
+          }
         />
       )}
       style={styles.list}

@@ -34,7 +34,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
   const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
   const [choice, setChoice] = useState<Pick<Choice, 'hour' | 'medium'> | undefined>(chosen);
   const { hour, medium } = choice ?? { hour: ownHour, medium: ownMedium };
-  const ownFiles = isMove ? sentWith(record) : [];
+  const ownFiles = sentWith(record);
   const [files, setFiles] = useState(chosen?.files ?? ownFiles);
   const [page, scrollToEnd] = useScrollToEnd();
   const { book, isBooking, isBooked } = useBooking(

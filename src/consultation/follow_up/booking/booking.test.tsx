@@ -299,12 +299,13 @@ test.each([
   expect(takeUpBooking()).toBe(false);
 });
 
-test('a first booking that never left the phone goes on after a restart, too', async () => {
+test('a first booking, with the pictures of its question, goes on after a restart, too', async () => {
   const scheduled_to = '2030-03-12 09:00:00';
+  const consultationDetails = { ...closed, info: appointment.info };
   const booked = { ...appointment, consultation_id: 4, medium: 'GSM', scheduled_to };
   network.answer('POST consultations', silence, booked);
   network.answer('GET consultations/current', status(404));
-  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await showScreen(QVBookFollowUp, { consultationDetails });
   await pass(300);
   for (const choice of ['day_2030-03-12', `hour_${scheduled_to}`, 'medium_GSM', t('confirmApp')])
     await press(choice);
@@ -316,7 +317,8 @@ test('a first booking that never left the phone goes on after a restart, too', a
   await act(takeUpQuestion);
   await pass(500);
   expect(screen.getByText(t('followUpSuccessBooking'))).toBeTruthy();
-  expect(network.sent('POST consultations')).toHaveLength(2);
+  const sent = { attachments_ids: [11, 12] };
+  expect(network.sent('POST consultations')).toMatchObject([sent, sent]);
   expect(takeUpBooking()).toBe(false);
 });
 
@@ -406,6 +408,10 @@ test('an appointment that was not changed is kept as it is', async () => {
 test.each([
   [{ ...closed, serviceQuestion: { question_body: 'Why?' } }, 'Saturday 9 March: Why?'],
   [appointment, 'Saturday 9 March: Why?'],
+  [
+    { ...closed, serviceQuestion: { question_body: 'Since 3 days: a fever' } },
+    'Saturday 9 March: Since 3 days: a fever',
+  ],
   [
     { ...appointment, serviceQuestion: { question_body: 'الجمعة 8\u00A0مارس: لماذا؟' } },
     /^الجمعة 8\sمارس: لماذا؟/,
