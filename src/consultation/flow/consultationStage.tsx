@@ -54,7 +54,9 @@ export async function consultationStage(
   isWanted?: () => boolean,
 ): Promise<StageAnswer> {
   // It fills the form as if it had been typed there.
-  if (preQuestionBody) Constants.store?.dispatch(keepQuestion({ preQuestionBody }));
+  const { pendingUpload = [] } = request;
+  if (preQuestionBody)
+    Constants.store?.dispatch(keepQuestion({ preQuestionBody, pendingUpload, writtenAt: Date.now() }));
   const pass = { request, member, next, isWanted };
   for (const gate of gates) {
     const verdict = await gate(pass);

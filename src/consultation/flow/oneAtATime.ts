@@ -14,6 +14,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, isWithDoctors, keptQuestion, removeKeptQuestion } from '#/core/store/actions';
+import { isSameText } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
@@ -72,7 +73,7 @@ export function offerUnsent(
   const drop = () => {
     if (id) leaveUnsent(id);
     const kept = Constants.store && keptQuestion(Constants.store.getState());
-    if (kept?.preQuestionBody === text) deleteFiles(kept?.attachments);
+    if (isSameText(kept?.preQuestionBody, text)) deleteFiles(kept?.attachments);
     Constants.store?.dispatch(removeKeptQuestion(text));
     Constants.store?.dispatch(dropQuestion());
     afterDrop?.();

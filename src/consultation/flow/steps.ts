@@ -5,6 +5,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
+import { withoutDay } from '#/core/text/datedText';
 import { isSameId } from '#/core/utils/ids';
 
 export const consultationScreen = {
@@ -108,6 +109,13 @@ const typed = (): string | undefined => {
   return state && keptQuestion(state)?.preQuestionBody;
 };
 
+/** The question as it stands in its form by now. One that waited for a plan has got its day there. */
+export function asKept(request: ConsultationRequest): ConsultationRequest {
+  const questionBody = typed();
+  const isOlder = questionBody && !request.id && withoutDay(questionBody) === request.questionBody;
+  return isOlder ? { ...request, questionBody } : request;
+}
+
 /** Whether a question finds its place in the form that opens next: another may have been typed there since. */
 export function canGiveBack({ questionBody }: ConsultationRequest): boolean {
   const state = Constants.store?.getState();
@@ -115,9 +123,9 @@ export function canGiveBack({ questionBody }: ConsultationRequest): boolean {
 }
 
 /** Puts a question there, with its files. */
-export function giveBackQuestion(request: ConsultationRequest): boolean {
+export function giveBackQuestion(request: ConsultationRequest, writtenAt = Date.now()): boolean {
   const isFree = canGiveBack(request);
-  if (isFree) Constants.store?.dispatch(keepQuestion({ ...questionIn(request), writtenAt: Date.now() }));
+  if (isFree) Constants.store?.dispatch(keepQuestion({ ...questionIn(request), writtenAt }));
   return isFree;
 }
 

@@ -136,7 +136,7 @@ test.each([
   await pass();
   expect([screens(), network.sent('POST consultations')]).toEqual([[], []]);
   expect(alertText() ?? '').toMatch(expected);
-  expect(typed()).toBe('A fever');
+  expect(typed()).toMatch(/: A fever$/);
 });
 
 test.each([

@@ -455,6 +455,18 @@ describe('the creation', () => {
     ]);
   });
 
+  test('that was written days before its plan tells the doctor of which day it is, and is gone from its form', async () => {
+    const writtenAt = Date.now() - 3 * 86_400_000;
+    const content = { preQuestionBody: asked.questionBody };
+    await begin();
+    store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt }));
+    await next(asked);
+    const question = `${namedDay(writtenAt)}: ${asked.questionBody}`;
+    expect(network.sent(CREATE)).toMatchObject([{ consultation: question }]);
+    await next({ ...confirmed, questionBody: question });
+    expect([screens().at(-1), keptQuestion(store.getState())]).toEqual(['QVWaitingRoomVariantB', undefined]);
+  });
+
   test('happens once for two passes at a time', async () => {
     network.answer(CREATE, slowCreation);
     await begin();

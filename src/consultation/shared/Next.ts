@@ -1,5 +1,6 @@
 import { consultationStage } from '#/consultation/flow/consultationStage';
 import {
+  asKept,
   asLeft,
   closeQuestion,
   consultationScreen,
@@ -21,11 +22,12 @@ const passedSteps: (string | undefined)[] = [consultationScreen.inVerify, consul
  * Moves a consultation one step on: opens that step's screen with the request, and stores it. With `restoreStack` the
  * screens that lead to the step are opened too.
  */
-export async function Next(request: ConsultationRequest, restoreStack = false): Promise<void> {
+export async function Next(given: ConsultationRequest, restoreStack = false): Promise<void> {
   const { store } = Constants;
   if (!store) return;
   const { loggedUser: member, consultation } = store.getState();
   const isSameMember = rememberMember();
+  const request = asKept(given);
 
   // Whoever only opens the form may be another, and reads there of which day its question is.
   if (!member && request.questionBody) store.dispatch(touchQuestion(Date.now()));

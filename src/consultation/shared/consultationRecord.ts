@@ -1,3 +1,5 @@
+import type { Dayjs } from 'dayjs';
+
 import {
   type Conference,
   type Consultation,
@@ -7,7 +9,7 @@ import {
   heldAt,
 } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
-import { namedDay } from '#/core/utils/dates';
+import { datedText } from '#/core/text/datedText';
 import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { personName } from '#/phr/shared/shortName';
@@ -41,19 +43,12 @@ export const isCall = (medium: string | undefined): boolean => medium?.toLowerCa
 /** The provider of calls in the app. Any other call goes over the phone network. */
 export const IN_APP_CALLS = 'opentok';
 
-/** As `namedDay` begins a question that was repeated before. */
-const DATED = /^\p{L}+ \d+\s\p{L}+: /u;
-
-/** An earlier question for another doctor, or for a day to come. He reads of which day its "since yesterday" is. */
-export function repeatedQuestion(
+/** An earlier question for another doctor, or for a day to come. */
+export const repeatedQuestion = (
   { date_added }: Pick<Partial<Consultation>, 'date_added'>,
   question = '',
-  readOn = today(),
-): string {
-  const day = localMoment(date_added);
-  const isClear = !question || DATED.test(question) || !day.isValid() || day.isSame(readOn, 'day');
-  return isClear ? question : `${namedDay(day)}: ${question}`;
-}
+  readOn?: Dayjs,
+): string => datedText(question, localMoment(date_added), readOn);
 
 /** The record with the fields of its `info` at the top, over its own. */
 export const withInfo = <Item extends Partial<Consultation>>(record: Item): Item => ({

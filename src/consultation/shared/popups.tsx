@@ -12,6 +12,7 @@ import { atLogout } from '#/core/session/atLogout';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keptQuestion, updateModalView } from '#/core/store/actions';
+import { isSameText } from '#/core/text/datedText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
@@ -47,7 +48,8 @@ export function showRecallPopUp(record: Consultation): void {
 export function showReasonsView(record: Consultation): void {
   const { consultation_id, medium, questionBody } = record;
   const { store } = Constants;
-  const isKept = store && questionBody && keptQuestion(store.getState())?.preQuestionBody === questionBody;
+  const kept = store && keptQuestion(store.getState());
+  const isKept = questionBody && isSameText(kept?.preQuestionBody, questionBody);
   const said = t(isChat(medium) ? 'doctorWaitedInChat' : 'tryOn');
   // It may have been days ago, and about anybody of the family.
   const at = heldAt(record);

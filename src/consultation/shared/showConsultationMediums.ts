@@ -1,9 +1,10 @@
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { Constants } from '#/core/settings/constants';
 import { keptQuestion } from '#/core/store/actions';
+import { isSameText } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
-import { askWhether } from '#/ui/overlays/askFirst';
 import type { PickedFile } from '#/platform/network/http';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { askDoctor } from './askDoctor';
 
 /** Asks how the user would like to talk to a doctor, and begins the consultation. */
@@ -23,7 +24,7 @@ export async function askDoctorAbout(beginning?: string, files?: PickedFile[]): 
 export async function isMeant(question: string): Promise<boolean | undefined> {
   const state = Constants.store?.getState();
   const begun = state && keptQuestion(state)?.preQuestionBody?.trim();
-  if (!begun || begun === question.trim()) return true;
+  if (!begun || isSameText(begun, question.trim())) return true;
   return askWhether({
     title: t('askDoctorThis', question),
     body: t('otherQuestionGoes', begun),

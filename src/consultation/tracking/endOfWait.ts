@@ -13,6 +13,7 @@ import { isBusy, whenFree } from '#/consultation/shared/whenFree';
 import type { Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
+import { localMoment } from '#/core/utils/moments';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
 import { wasCancelledHere } from './closeConsultation';
@@ -31,7 +32,7 @@ export async function tellOfVainWait(
 ): Promise<void> {
   const { questionBody, ...asked } = withoutConsultation(convertResponseToConsultation(record));
   if (metDoctor(record) || !questionBody) return;
-  giveBackQuestion({ ...asked, questionBody });
+  giveBackQuestion({ ...asked, questionBody }, localMoment(record.date_added).valueOf() || undefined);
   const isMissed = wasMissed(record);
   // Who was reached and did not answer reads why in the reasons. Nobody has to give any when the line was gone.
   if (isMissed && !hasEndedUnseen) return;

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import { type Attachment, filesOfPictures } from '#/core/records/attachments';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
+import { datedText, isSameText } from '#/core/text/datedText';
 import type { RootState } from './reducer';
 import { slice } from './slice';
 
@@ -51,12 +52,13 @@ export type DoctorQuestion = Required<
   Pick<ConsultationRequest, 'preQuestionBody' | 'attachments' | 'pendingUpload'>
 >;
 const DOCTOR_QUESTION = 'doctorQuestion/';
+const FREE_QUESTION = 'freeQuestion/';
 /** Its subject begins with the question that is being corrected. */
-const NEW_QUESTION = 'freeQuestion//';
+const NEW_QUESTION = `${FREE_QUESTION}/`;
 
 const isKept = (state: Drafts, text: string | undefined): boolean => {
   const question: Partial<DoctorQuestion> = state[DOCTOR_QUESTION]?.content ?? {};
-  return question.preQuestionBody === text;
+  return isSameText(question.preQuestionBody, text);
 };
 
 const ownerOf = (member: Member['userId']) => (member === undefined ? undefined : String(member));
@@ -64,10 +66,10 @@ const ownerOf = (member: Member['userId']) => (member === undefined ? undefined 
 const without = (drafts: Drafts, isGone: (draft: Draft, key: string) => boolean): Drafts =>
   Object.fromEntries(Object.entries(drafts).filter(([key, draft]) => !isGone(draft, key)));
 
-/** What a question for the free answers says so far. */
-function freeText(draft?: Draft): string {
 type FreeQuestion = { question?: string; title?: string; phr_id?: number; pictures?: Attachment[] };
 
+/** What a question for the free answers says so far. */
+function freeText(draft?: Draft): string {
   const { question = '', title = '' }: FreeQuestion = draft?.content ?? {};
   return question.trim() || title.trim();
 }
@@ -77,6 +79,21 @@ function lastWritten(state: Drafts, beginning: string): string | undefined {
   const timeOf = (key: string) => state[key]?.writtenAt ?? 0;
   const keys = Object.keys(state).filter((key) => key.startsWith(beginning));
   return keys.sort((one, other) => timeOf(other) - timeOf(one))[0];
+}
+
+/** The same draft is the same object for whoever follows the store. */
+const datedDrafts = new WeakMap<Draft, Draft>();
+
+/** Who sends a question on a later day, or goes on with it, finds the day before it of which its "since yesterday" is. */
+function withItsDay(draft: Draft, key: string): Draft {
+  const field =
+    key === DOCTOR_QUESTION ? 'preQuestionBody' : key.startsWith(FREE_QUESTION) ? 'question' : undefined;
+  const text: string = (field && Reflect.get(draft.content, field)) || '';
+  const dated = datedText(text, dayjs(draft.writtenAt));
+  if (!field || dated === text) return draft;
+  const named = datedDrafts.get(draft) ?? { ...draft, content: { ...draft.content, [field]: dated } };
+  datedDrafts.set(draft, named);
+  return named;
 }
 
 /** What was written and not sent yet, by its form and subject. */
@@ -103,7 +120,7 @@ export const drafts = slice('drafts', {} as Drafts, {
       : { ...state, [DOCTOR_QUESTION]: { content: question, writtenAt } },
   /** Who goes to a doctor with a question half written for the free answers need not write it anew. */
   carryFreeQuestion(state) {
-    const key = lastWritten(state, 'freeQuestion/') ?? '';
+    const key = lastWritten(state, FREE_QUESTION) ?? '';
     const draft = state[key];
     const preQuestionBody = freeText(draft);
     if (!preQuestionBody || !draft || draft.isCarried || state[DOCTOR_QUESTION]) return state;
@@ -118,7 +135,9 @@ export const drafts = slice('drafts', {} as Drafts, {
   /** Its writer is still at it. */
   touchQuestion(state, writtenAt: number) {
     const question = state[DOCTOR_QUESTION];
-    return question ? { ...state, [DOCTOR_QUESTION]: { ...question, writtenAt } } : state;
+    return question
+      ? { ...state, [DOCTOR_QUESTION]: { ...withItsDay(question, DOCTOR_QUESTION), writtenAt } }
+      : state;
   },
   /** A doctor has it. Another that is being written stays. */
   removeKeptQuestion: (state, asked: string | undefined) =>
@@ -142,7 +161,8 @@ export const memberIn = ({ loggedUser }: RootState) => ownerOf(loggedUser?.userI
 /** Nobody sees what another member has left. */
 export function keptIn(state: RootState, key: string): Draft | undefined {
   const draft = state.drafts[key];
-  return draft?.owner === undefined || draft.owner === memberIn(state) ? draft : undefined;
+  const isOthers = draft?.owner !== undefined && draft.owner !== memberIn(state);
+  return draft && !isOthers ? withItsDay(draft, key) : undefined;
 }
 
 export const draftIn = (state: RootState, key: string): object | undefined => keptIn(state, key)?.content;

@@ -6,6 +6,7 @@ import type { SymptomTag } from '#/core/records/questions';
 import type { Navigation } from '#/core/routes';
 import { keepForPlan, questionAwaitsPlan, removeAfterPlan } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { withoutDay } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
@@ -88,14 +89,21 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const [ask, isAsking] = useAction(askQuestion);
   const [sendQuestion, isSending] = useAction(async () => {
     const checks = [titleField, bodyField].map((field) => field.current?.validate());
-    if (!checks.every(Boolean) || !(await isMeantSoShort(question))) return;
+    if (!checks.every(Boolean) || !(await isMeantSoShort(typed))) return;
     setError('');
+  const isSubscriber = member?.canAccessService || paysForQuestions(member);
+  const longestBody = LONGEST_BODY[isSubscriber ? 'subscriber' : 'other'];
+  // The day that an older text begins with takes nobody's room, and goes out where there is some.
+  const typed = withoutDay(question);
+  const dayLength = question.length - typed.length;
+  const asked = question.length > longestBody ? typed : question;
+
     if (paysForQuestions(member)) {
       dispatch(keepForPlan({ name: 'QVAskFreeQuestion', params }));
       return navigation.navigate('QVSubscriptionInfoVC');
     }
     const response = await askNewQuestion({
-      question,
+      question: asked,
       validation_only: true,
       title,
       tags: tagIds,
@@ -110,7 +118,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       callback: (chosenId) =>
         offerSimilarOrAsk(
           {
-            question,
+            question: asked,
             title,
             tags: tagIds,
             pictures,
@@ -125,8 +133,6 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     });
   });
 
-  const isSubscriber = member?.canAccessService || paysForQuestions(member);
-  const longestBody = LONGEST_BODY[isSubscriber ? 'subscriber' : 'other'];
   return (
     <QVFormContainer
       containerType="scroll"
@@ -150,7 +156,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           ref={bodyField}
           testID="questionBody"
           mandatory
-          regex={[notBlank(), notLonger(longestBody)]}
+          regex={[notBlank(), notLonger(longestBody + dayLength)]}
           maxLength={MOST_KEPT}
           multiline
           upperPlaceHolder={t('freeQuestionExplaneYourIssue')}
@@ -159,8 +165,8 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           onChangeText={write}
           textStyle={styles.body}
         />
-        <Text testID="bodyCounter" style={[styles.counter, question.length > longestBody && styles.tooLong]}>
-          {`${question.length} / ${longestBody} ${t('characters')}`}
+        <Text testID="bodyCounter" style={[styles.counter, typed.length > longestBody && styles.tooLong]}>
+          {`${typed.length} / ${longestBody} ${t('characters')}`}
         </Text>
         <QVAutoCompleteContainer
           tags={tags}

@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { keepQuestion, keptQuestion, updateQuestionImagesCount } from '#/core/store/actions';
+import { keepDraft, keepQuestion, keptQuestion, updateQuestionImagesCount } from '#/core/store/actions';
 import { reverse, t } from '#/core/text/translate';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';

@@ -133,8 +133,11 @@ test('a new question that stopped before its last step is offered here, and the 
   await signIn({ phrs, myPhr: phrs[0] });
   for (const phr of phrs) network.answer(`GET phrs/${phr.phr_id}`, phr);
   await showScreen(QVQuestionsInbox, {});
-  const write = (key: string, question: string, writtenAt: number) =>
-    act(async () => void store.dispatch(keepDraft({ key, content: { question }, writtenAt })));
+  const write = (key: string, question: string, later: number) =>
+    act(
+      async () =>
+        void store.dispatch(keepDraft({ key, content: { question }, writtenAt: Date.now() + later })),
+    );
   await write('freeQuestion/17/4', 'It hurts again', 2);
   expect(screen.queryByText(t('questionNotSentYet'))).toBeNull();
   await write('freeQuestion//4', 'It hurts', 1);

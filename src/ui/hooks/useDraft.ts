@@ -35,6 +35,7 @@ export function useDraft<Content extends object>(
   const store = useStore<RootState>();
   const member = useAppSelector(memberIn);
   const kept = useAppSelector((state) => keptIn(state, key));
+  const written = useAppSelector((state) => state.drafts[key]);
   const isGivenUp = useRef(false);
   const [first, setFirst] = useState({ key, start });
   if (first.key !== key) setFirst({ key, start });
@@ -66,7 +67,7 @@ export function useDraft<Content extends object>(
 
     /** It was sent. What was written since stays. */
     drop(): void {
-      if (kept && keptIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
+      if (kept && store.getState().drafts[key] === written) store.dispatch(removeDraft(key));
     },
 
     /** By the member's word, and with a file that is still on its way. What they can't see is not theirs to drop. */

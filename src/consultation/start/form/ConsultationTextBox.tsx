@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 
+import { withoutDay } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
@@ -30,10 +31,11 @@ type Props = {
 export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onChange }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
   // What is dictated or pasted is never cut: the end may be what matters.
-  const isTooLong = question.length > LONGEST_QUESTION;
+  const { length } = withoutDay(question);
+  const isTooLong = length > LONGEST_QUESTION;
   useImperativeHandle(ref, () => ({
     validate() {
-      const isTooShort = question.length < SHORTEST_QUESTION;
+      const isTooShort = length < SHORTEST_QUESTION;
       if (isTooShort) field.current?.showErrorMsg(t('shortConsultationError'));
       else if (isTooLong) field.current?.showErrorMsg(t('questionTooLong'));
       return !isTooShort && !isTooLong;
@@ -57,7 +59,7 @@ export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onCh
         style={styles.field}
       />
       <Text testID="maxLengthCons" style={[styles.counter, isTooLong && styles.tooLong]}>
-        {`${question.length} / ${LONGEST_QUESTION} ${t('characters')}`}
+        {`${length} / ${LONGEST_QUESTION} ${t('characters')}`}
       </Text>
     </View>
   );

@@ -12,6 +12,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion, reopenQuestion, updateConsultationDoctor } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { withoutDay } from '#/core/text/datedText';
 import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay, namedDay } from '#/core/utils/dates';
@@ -58,6 +59,8 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   };
   const askAboutFiles = useOldFiles({ text: question, files: files.listed, writtenAt }, dropFiles);
   const writeQuestion = (text: string) => {
+    // The field takes over the day that the text gets at midnight.
+    if (text === question) return;
     write({ preQuestionBody: text });
     askAboutFiles(text);
   };
@@ -82,7 +85,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     };
     return Next({ ...request, ...asked });
   });
-  const settleLanguage = useLatest(() => checkConsLanguage(question, submitConsultation));
+  const settleLanguage = useLatest(() => checkConsLanguage(withoutDay(question), submitConsultation));
 
   const [validateConsultation, isPredicting] = useAction(async () => {
     // With large letters the reason would stand under the button.

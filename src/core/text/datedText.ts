@@ -1,0 +1,19 @@
+import type { Dayjs } from 'dayjs';
+
+import { dayNames, namedDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
+
+const weekdays = [...dayNames.ar, ...dayNames.en.map((name) => name.slice(0, -1))].join('|');
+/** As `namedDay` begins a text that has its day. Many begin their own with "Since 3 days: ". */
+const DATED = new RegExp(`^(${weekdays}) \\d+\\s\\p{L}+: `, 'u');
+
+/** What was written on one day and is read on another: the reader sees of which day its "since yesterday" is. */
+export function datedText(text: string, writtenOn: Dayjs, readOn = today()): string {
+  const isClear = !text || DATED.test(text) || !writtenOn.isValid() || writtenOn.isSame(readOn, 'day');
+  return isClear ? text : `${namedDay(writtenOn)}: ${text}`;
+}
+
+export const withoutDay = (text = ''): string => text.replace(DATED, '');
+
+/** With its day or without. */
+export const isSameText = (one?: string, other?: string): boolean => withoutDay(one) === withoutDay(other);
