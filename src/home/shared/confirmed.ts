@@ -5,6 +5,7 @@ import {
   bookedAs,
   consultationInfo,
   getAllDrugReminders,
+  getPhrData,
   orderHistory,
   ringsAs,
   type SentBooking,
@@ -21,10 +22,11 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { untilAnswered } from '#/core/service/untilAnswered';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { draftIn, keepDraft, keptIn, removeDraft } from '#/core/store/actions';
+import { draftIn, keepDraft, keptIn, removeDraft, unsentQuestion } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
+import { hasArrived } from '#/questions/shared/asking';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
@@ -42,6 +44,8 @@ type Sent = {
   alarmDeleted: { id: number };
   visitCancelled: { id: number };
   followUpCancelled: { id: number };
+  /** Its draft says what is asked, and about whom. */
+  question: true;
 };
 type Kind = keyof Sent;
 
@@ -111,6 +115,16 @@ const kinds: Kinds = {
       return { ...reply, data: reply.data?.status === 'closed' };
     },
     unsent: 'appointmentStands',
+  },
+  question: {
+    async find() {
+      const unsent = Constants.store && unsentQuestion(Constants.store.getState());
+      // Nobody was chosen whom it is about.
+      if (!unsent?.patientId) return { code: 200, data: !unsent };
+      const reply = await getPhrData({ id: unsent.patientId, expand: 'activeQuestions' });
+      return { ...reply, data: hasArrived(unsent, [reply.data ?? {}]) };
+    },
+    unsent: 'questionNotSentYet',
   },
 };
 

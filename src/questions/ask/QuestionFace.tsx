@@ -31,6 +31,7 @@ import { asPicture, Pictures } from './Pictures';
 import { QVAutoCompleteContainer } from './QVAutoCompleteContainer';
 import { showRefusal } from './refusals';
 import { symptomTags } from './symptomTags';
+import { useUntilAsked } from './useUntilAsked';
 
 const LONGEST_TITLE = 70;
 /** Of fewer words doctors can seldom tell what is asked, and turn the question down days later. */
@@ -78,19 +79,18 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const forgetPlan = () => {
     if (awaitsPlan && !isBegun()) dispatch(removeAfterPlan());
   };
-  const latest = useLatest({ drop, forgetPlan });
+  const untilAsked = useUntilAsked(navigation, params);
+  const onSent = () => {
+    drop();
+    untilAsked.end();
+  };
+  const latest = useLatest({ onSent, forgetPlan });
   useEffect(() => () => latest.current.forgetPlan(), [latest]);
   const [error, setError] = useState('');
   const titleField = useRef<QVTextFieldHandle>(null);
   const bodyField = useRef<QVTextFieldHandle>(null);
   const tagIds = tags.map((tag) => tag.id);
 
-  // The steps after the form send it, and the member may come back here meanwhile.
-  const [ask, isAsking] = useAction(askQuestion);
-  const [sendQuestion, isSending] = useAction(async () => {
-    const checks = [titleField, bodyField].map((field) => field.current?.validate());
-    if (!checks.every(Boolean) || !(await isMeantSoShort(typed))) return;
-    setError('');
   const isSubscriber = member?.canAccessService || paysForQuestions(member);
   const longestBody = LONGEST_BODY[isSubscriber ? 'subscriber' : 'other'];
   // The day that an older text begins with takes nobody's room, and goes out where there is some.
@@ -98,6 +98,12 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const dayLength = question.length - typed.length;
   const asked = question.length > longestBody ? typed : question;
 
+  // The steps after the form send it, and the member may come back here meanwhile.
+  const [ask, isAsking] = useAction(askQuestion);
+  const [sendQuestion, isSending] = useAction(async () => {
+    const checks = [titleField, bodyField].map((field) => field.current?.validate());
+    if (!checks.every(Boolean) || !(await isMeantSoShort(typed))) return;
+    setError('');
     if (paysForQuestions(member)) {
       dispatch(keepForPlan({ name: 'QVAskFreeQuestion', params }));
       return navigation.navigate('QVSubscriptionInfoVC');
@@ -112,6 +118,8 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     });
     if (!navigation.isFocused()) return;
     if (response.code !== 200) return setError(html2Plain(showRefusal(response, 'check', params)));
+    // A correction is told of where the doctors' refusal stands.
+    if (!questionId) untilAsked.begin(question);
     navigation.navigate('QVPHRQuestions', {
       phr_id,
       onPatient: (chosenId) => change({ phr_id: chosenId }),
@@ -126,7 +134,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
             specialtyId,
             phr_id: chosenId,
             form: params,
-            onSent: latest.current.drop,
+            onSent: latest.current.onSent,
           },
           ask,
         ),

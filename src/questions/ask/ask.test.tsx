@@ -1,13 +1,15 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { goBack, navigate } from '#/core/navigation';
+import { goBack, navigate, popToTop } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { keepDraft, keepQuestion, keptQuestion, updateQuestionImagesCount } from '#/core/store/actions';
 import { reverse, t } from '#/core/text/translate';
+import { namedDay } from '#/core/utils/dates';
+import { recallConfirmed } from '#/home/shared/confirmed';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import { goHome } from '#/subscriptions/shared/goHome';
-import { openScreens, pass, signIn, speak, store } from '#/testing/app';
+import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import type { AskParams } from './askParams';
@@ -70,6 +72,7 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
     { ...question, mediaIds: [], phr_id: 12 },
   ]);
   expect(names()).toEqual(['QVThanksPage']);
+  await pass(1000);
   expect(store.getState().drafts).toEqual({});
   // Last week's, about a child.
   act(() => void store.dispatch(keepQuestion({ preQuestionBody: 'He has a rash' })));
@@ -219,6 +222,42 @@ test('nothing is sent for a member who has gone back from the questionnaire mean
   await pass(2000);
   expect(network.sent('POST questions')).toHaveLength(1);
   expect(names()).toEqual(['QVAskFreeQuestion']);
+});
+
+test.each([
+  ['the app was closed, reads at the next start that it is not sent', false, /not been sent/],
+  ['they went back to its form, knows it', true, undefined],
+])('who has pressed "Send" and never came to the end, since %s', async (_, returns, told) => {
+  network.answer('POST questions', {});
+  await openForm({}, {});
+  await fill('questionTitle', 'Knee');
+  await fill('questionBody', 'It hurts on the stairs');
+  await press('Send');
+  if (returns) act(goBack);
+  await pass(1000);
+  act(popToTop);
+  startWith(JSON.parse(JSON.stringify({ drafts: store.getState().drafts })));
+  recallConfirmed();
+  await pass(8000);
+  expect(alertText()).toEqual(told && expect.stringMatching(told));
+  if (!told) return;
+  await press('alert_action_0');
+  expect(openScreens()).toEqual([{ name: 'QVAskFreeQuestion', params: {} }]);
+});
+
+test.each([
+  ['with that day', 'It hurts since yesterday', true],
+  ['whole, where there is no room for the day', `It hurts since yesterday${' and more'.repeat(16)}`, false],
+])('a question that was written on an earlier day goes out %s', async (_, question, hasDay) => {
+  network.answer('POST questions', {});
+  const writtenAt = Date.now() - 3 * 86_400_000;
+  const content = { title: 'Knee', question, phr_id: 11 };
+  store.dispatch(keepDraft({ key: 'freeQuestion//', content, writtenAt }));
+  await openForm({}, {});
+  const dated = `${namedDay(writtenAt)}: ${question}`;
+  expect(screen.getByTestId('questionBody')).toHaveDisplayValue(dated);
+  await press('Send');
+  expect(network.sent('POST questions')).toMatchObject([{ question: hasDay ? dated : question }]);
 });
 
 test('in a paid country the form says so first, and the question waits until it is given up', async () => {

@@ -7,8 +7,7 @@ import { unsentQuestion } from '#/core/store/actions';
 import { type RootState, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
+import { hasArrived } from '../shared/asking';
 import { PromptCard } from '../shared/PromptCard';
 
 /** Who was led away before the last step waits for an answer that nobody was asked for. */
@@ -31,14 +30,5 @@ export function UnsentQuestion({ persons }: { persons: PhrPerson[] }) {
     </View>
   );
 }
-
-type Unsent = NonNullable<ReturnType<typeof unsentQuestion>>;
-
-/** Its answer was lost, or another phone has asked it since. The clocks of phones differ. */
-const hasArrived = ({ title, patientId, writtenAt }: Unsent, persons: PhrPerson[]): boolean =>
-  persons
-    .filter(({ phr_id }) => !patientId || isSameId(phr_id, patientId))
-    .flatMap(({ activeQuestions }) => activeQuestions ?? [])
-    .some((one) => one.title_h1 === title && localMoment(one.date_added).add(1, 'hour').isAfter(writtenAt));
 
 const styles = createStyles({ card: { padding: 16, paddingBottom: 0, backgroundColor: '$backGroundColor' } });
