@@ -120,7 +120,7 @@ describe('the facts of a plan', () => {
       subscription(3, plan),
       ['7 of 10 left', 'Ends on 14-02-2026. You can subscribe again after that', 'Gold'],
     ],
-    [subscription(2, plan), ['-', 'Ended on 14-02-2026', '-']],
+    [subscription(2, { ...plan, number_of_days: 20 }), ['-', 'Ended on 04-02-2026', '-']],
     [subscription(1, undefined), ['-', '-', '']],
     [null, ['-', '-', '-']],
   ])('%#', (given, facts) =>

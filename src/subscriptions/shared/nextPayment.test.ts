@@ -43,7 +43,8 @@ test.each<[string, Partial<SubscriptionPlan>, number, number, string, string?]>(
 });
 
 test.each([
-  [2, false, 'Ended on 27-01-2027'],
+  // Stopped before its end.
+  [2, false, ''],
   [3, false, 'Ends on 27-01-2027'],
   [4, true, ''],
   [6, true, 'Renews on 27-01-2027, 9 JOD'],

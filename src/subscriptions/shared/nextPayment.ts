@@ -11,7 +11,7 @@ import { endUnlessPaid } from '#/payments/shared/openBill';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
-import { isHeldUp, isTrial, isUsedUp, lacksCourierMoney, renews } from './planRules';
+import { isHeldUp, isTrial, isUsedUp, renews } from './planRules';
 import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
 
 type Plan = Partial<SubscriptionPlan>;
@@ -60,13 +60,15 @@ export function nextPayment(subscription?: Subscription | null): string {
   const { qvo_subscription_status_id: status, subscriptionPlan: plan } = subscription ?? {};
   const day = dayText(paidUntil(subscription));
   if (!plan || !day || isHeldUp(subscription) || status === blocked) return '';
-  if (status === expired) return lacksCourierMoney(subscription) ? '' : t('courseEnded', day);
+  const daysLeft = dayOf(paidUntil(subscription)).diff(today(), 'day');
+  const end = localMoment(subscription?.next_payment_date);
+  const ended = daysLeft < 0 || end.valueOf() < serverNow() ? t('courseEnded', day) : '';
+  // Whoever pays for it, such as an employer, may have stopped it early, and nobody tells the day.
+  if (status === expired) return ended;
   const owed = endUnlessPaid(subscription);
   if (owed) return owed;
-  const daysLeft = dayOf(paidUntil(subscription)).diff(today(), 'day');
   if (isLastPeriod(subscription)) {
-    const end = localMoment(subscription?.next_payment_date);
-    if (daysLeft < 0 || end.valueOf() < serverNow()) return t('courseEnded', day);
+    if (ended) return ended;
     // With nothing left, the next plan can be bought at once.
     const isSoon = daysLeft <= DAYS_TO_PREPARE && !isUsedUp(subscription);
     // Who leaves a question for that evening would come too late.
