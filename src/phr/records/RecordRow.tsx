@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { PhrRecord } from '#/core/records/health';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -29,14 +30,14 @@ export function RecordRow({ record, info, relation, meaning, onDelete }: Props) 
   return (
     <View style={styles.card}>
       <View style={styles.lines}>
-        <Text style={styles.name}>{name}</Text>
+        <Text style={styles.name}>{asWritten(name)}</Text>
         {body ? <Text style={styles.body}>{body}</Text> : null}
         {meaning?.text ? (
           <Text style={[styles.line, meaning.color && { color: meaning.color }]}>{meaning.text}</Text>
         ) : null}
         {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
         {relation ? <Text style={styles.line}>{relation}</Text> : null}
-        {record.note ? <Text style={styles.line}>{record.note}</Text> : null}
+        {record.note ? <Text style={styles.line}>{asWritten(record.note)}</Text> : null}
         {description ? <IconLine icon="ic_reskinLocation">{description}</IconLine> : null}
       </View>
       <IconButton

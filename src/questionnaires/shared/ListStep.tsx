@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 
 import type { PhrPerson, PhrRecord } from '#/core/records/health';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
@@ -148,7 +149,7 @@ export function ListStep(props: Props) {
         const name = titleOf(row, list);
         return (
           <View key={rowIdOf(row, list) ?? place} testID={`recorded_${place}`} style={styles.recorded}>
-            <Text style={styles.name}>{name}</Text>
+            <Text style={styles.name}>{asWritten(name)}</Text>
             <IconButton
               icon="ic_delete_reskin"
               label={`${t('delete')}, ${name}`}

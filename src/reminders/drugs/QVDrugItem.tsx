@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { type Course, hasEnded, sayCourse } from '#/core/medicine/course';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -24,7 +25,7 @@ export function QVDrugItem({ course, onPress, children, ...row }: Props) {
   const { doses, end, instructions } = sayCourse(course);
   const lines = (
     <View style={styles.lines}>
-      <Text style={styles.name}>{row.name}</Text>
+      <Text style={styles.name}>{asWritten(row.name)}</Text>
       {!hasEnded(course.lastDay) &&
         doses.map(({ time, text }, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two doses can be alike
