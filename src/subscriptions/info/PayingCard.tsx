@@ -22,18 +22,12 @@ type Props = {
 export const PayingCard = (props: Props) =>
   paymentTypeOf(props.subscription) === CARD_PROCESSOR && <LastCard {...props} />;
 
-/**
- * Of several cards nobody tells which one pays. One that was replaced stays among them, and the last that was saved counts:
- * it stands first.
- */
+/** One that was replaced stays among them. The service puts the card that was used last first, and it pays. */
 function LastCard({ subscription, isBrief }: Props) {
   const cards = useReply(() => getPaymentCards()).data ?? [];
-  const newestFirst = [...cards].sort(
-    (one, other) => other.qvo_checkout_details_id - one.qvo_checkout_details_id,
-  );
-  const [last, ...others] = newestFirst;
+  const [last, ...others] = cards;
   if (!last) return null;
-  const lines = newestFirst.map((card) => `${sayCard(card).name}\n${sayCard(card).expiry}`);
+  const lines = cards.map((card) => `${sayCard(card).name}\n${sayCard(card).expiry}`);
   const paysOn = isStoppedHere(subscription) ? paidUntil(subscription) : '';
   const willFail = (card: SavedCard) => paysOn !== '' && sayCard(card, dayOf(paysOn).toDate()).isOver;
   return (

@@ -257,18 +257,16 @@ test.each([
   ['2029', 1, 1, /No saved card can pay on .*2030/],
   ['2031', 1, 1, /Before the payment on .*2030.*4242.* runs out/],
   // It was replaced.
-  ['2031', 3, 0, /runs out|No saved card/],
+  ['2031', 0, 0, /runs out|No saved card/],
 ])(
-  'where a card runs out before a payment in 2030, another in %s, saved as number %i, the plan and its details warn: %i',
-  async (year, qvo_checkout_details_id, count, warning) => {
+  'where a card runs out before a payment in 2030, another in %s, in place %i, the plan and its details warn: %i',
+  async (year, place, count, warning) => {
     const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
     const subscription = { ...running, subscriptionPlan: byCard, canUnsubscribe: true };
     network.answer('GET members/current-info', { member_id: 7, subscription });
     network.answer('GET subscriptions/archive', []);
-    network.answer('GET subscriptions/cards-list', [
-      OLD,
-      { ...OLD, qvo_checkout_details_id, card_expiry_year: year },
-    ]);
+    const other = { ...OLD, qvo_checkout_details_id: 1, card_expiry_year: year };
+    network.answer('GET subscriptions/cards-list', place === 0 ? [other, OLD] : [OLD, other]);
     await signIn({ subscription });
     await showScreen(QVSubscriptionInfoVC, {}, { QVSubscriptionDetails });
     expect(screen.queryAllByText(warning)).toHaveLength(count);
@@ -302,16 +300,16 @@ test('the plan names the card that pays it, and the invoice is that of the lates
   expect(network.sent('GET subscription/receipt')).toEqual([{ id: '32' }]);
 });
 
-test('a card that has taken the place of another stands first among those that are kept', async () => {
+test('an older card that pays again stands first among those that are kept', async () => {
   const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
   const subscription = { ...running, subscriptionPlan: byCard, canUnsubscribe: true };
   const renewed = {
     ...OLD,
-    qvo_checkout_details_id: 3,
+    qvo_checkout_details_id: 1,
     card_last_4_digits: '1881',
     card_expiry_year: '2031',
   };
-  network.answer('GET subscriptions/cards-list', [OLD, renewed]);
+  network.answer('GET subscriptions/cards-list', [renewed, OLD]);
   await signIn({ subscription });
   await showScreen(QVSubscriptionDetails);
   expect(screen.getByText(/xxxx-1881.*xxxx-4242/s)).toBeOnTheScreen();
