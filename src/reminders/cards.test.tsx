@@ -407,7 +407,7 @@ test('a dose of tonight that was moved to an hour that has passed is still asked
   await show();
   await reminderEditor(known as never)(entryOf(moved as never));
   await pass(500);
-  expect(alertText()).toMatch(/will not ring, as its time has passed: 9:00 PM/);
+  expect(alertText()).toMatch(/will not ring, as its time has passed: 09:00 PM/);
   screen.unmount();
   await showScreen(QVPhrDrugs, {});
   expect(asked()?.[2]).toBe('Today 09:00 PM · 1 tablet each time');
@@ -480,8 +480,8 @@ test('a skipped dose that is moved to later is asked about when it rings, and no
 });
 
 test.each([
-  ['west of home', 18, 'This dose is due. Was it taken?', /set for 8:00 PM/],
-  ['east of home', 25, 'Next dose', /A dose was taken: Friday · 8:00 PM/],
+  ['west of home', 18, 'This dose is due. Was it taken?', /set for 08:00 PM/],
+  ['east of home', 25, 'Next dose', /A dose was taken: Friday · 08:00 PM/],
 ])('%s an alarm that rings by the clock at home rings for its own dose', async (_, hour, title, body) => {
   const evening = new Date(2026, 2, 6, 20).valueOf();
   network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['8', '20'], 1, 'daily')]);
@@ -1383,7 +1383,7 @@ test('an alarm that another phone has moved says its new hour, and asks about no
   await show();
   await act(readReminders);
   await act(readReminders);
-  expect(screen.getByLabelText(/^Drug 1.*changed on another phone.*9:00 AM/s)).toBeTruthy();
+  expect(screen.getByLabelText(/^Drug 1.*changed on another phone.*09:00 AM/s)).toBeTruthy();
   screen.unmount();
   network.answer('GET drug-reminders', [moved]);
   await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });

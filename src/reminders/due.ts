@@ -5,7 +5,7 @@ import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { convertTo12, namedDay } from '#/core/utils/dates';
+import { namedDay, timeOfDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -134,12 +134,10 @@ export function lastRound(doses: Alarm[], now: Dayjs): Alarm[] {
   return round.some(({ answer }) => answer) ? round : round.slice(-1);
 }
 
-const hourOf = (at: Dayjs): string => convertTo12(at.format('HH:mm'), true);
-
 /** Of one hour. After midnight that of last night names its day, or it would be taken for tonight's. */
 export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
   const [{ at }] = alarms;
-  const hour = at.isSame(dayjs(), 'day') ? hourOf(at) : whenOf(at, dayjs());
+  const hour = at.isSame(dayjs(), 'day') ? timeOfDay(at) : whenOf(at, dayjs());
   const names = listed(alarms.map(({ name }) => name));
   // An Arabic name would draw the hour behind it to its other side.
   // A name in the other language would draw the hour behind it to its own side.
@@ -149,9 +147,9 @@ export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
 
 /** Its day and hour. */
 export function whenOf(at: Dayjs, now: Dayjs): string {
-  if (at.isSame(now, 'day')) return t('todayAtHour', hourOf(at));
+  if (at.isSame(now, 'day')) return t('todayAtHour', timeOfDay(at));
   const isTonight = at.hour() < 4 && now.hour() >= 12;
   if (at.isSame(now.add(1, 'day'), 'day'))
-    return t(isTonight ? 'tonightAtHour' : 'tomorrowAtHour', hourOf(at));
-  return doseText(namedDay(at), hourOf(at));
+    return t(isTonight ? 'tonightAtHour' : 'tomorrowAtHour', timeOfDay(at));
+  return doseText(namedDay(at), timeOfDay(at));
 }

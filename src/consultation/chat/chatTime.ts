@@ -1,7 +1,7 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
 import type { Moment } from '#/core/records/moments';
-import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
+import { halfOfDay, isoDay, weekdayName } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -27,8 +27,11 @@ export function isSameDay(one: ConfigType, other: ConfigType): boolean {
   return a.date() === b.date() && a.month() === b.month() && a.year() === b.year();
 }
 
-/** "9:05 PM". What is no date counts as now. */
-export const formateDate = (date: ConfigType): string => timeOfDay(orNow(date));
+/** "9:05 PM", as short as in any chat. What is no date counts as now. */
+export function formateDate(date: ConfigType): string {
+  const time = orNow(date);
+  return `${time.format('h:mm')} ${halfOfDay(time.hour())}`;
+}
 
 /** "Monday 2024-05-13". */
 export function dayHeading(date: ConfigType): string {

@@ -6,7 +6,7 @@ import { type Consultation, heldAt } from '#/core/records/consultations';
 import { hasLeftFamily } from '#/core/session/family';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertTo12 } from '#/core/utils/dates';
+import { timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { personName } from '#/phr/shared/shortName';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -89,11 +89,7 @@ function Row({ consultation, index, advice }: RowProps) {
         {asked.isValid() && (
           <>
             <Detail icon="ic_calendar_reskin" testID={`date_${index}`} text={asked.format('DD-MM-YYYY')} />
-            <Detail
-              icon="ic_clock_daleel"
-              testID={`time_${index}`}
-              text={convertTo12(asked.format('HH:mm'), true)}
-            />
+            <Detail icon="ic_clock_daleel" testID={`time_${index}`} text={timeOfDay(asked)} />
           </>
         )}
         <PatientChip testID={`patientName_${index}`} name={personName(info?.patient)} />

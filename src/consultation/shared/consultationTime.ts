@@ -2,7 +2,7 @@ import type { Dayjs } from 'dayjs';
 
 import type { Moment } from '#/core/records/moments';
 import { listed } from '#/core/text/listed';
-import { convertTo12, halfOfDay, isoDay, timeOfDay } from '#/core/utils/dates';
+import { halfOfDay, isoDay, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { dayText } from '#/ui/text/dayText';
 
@@ -10,7 +10,7 @@ import { dayText } from '#/ui/text/dayText';
 export function consultationTime(moment: Moment | null | undefined, isScheduled = false) {
   const local = localMoment(moment);
   if (!local.isValid()) return { date: '', time: '' };
-  return { date: local.format('DD-M-YYYY'), time: isScheduled ? bookedHour(local) : clockText(local) };
+  return { date: local.format('DD-M-YYYY'), time: isScheduled ? bookedHour(local) : timeOfDay(local) };
 }
 
 /** By its hour it is told from another with the same doctor on that day. */
@@ -19,12 +19,10 @@ export function heldText(moment: Moment | null | undefined): string {
   return local.isValid() ? listed([timeOfDay(local), dayText(isoDay(local))]) : '';
 }
 
-const clockText = (moment: Dayjs) => convertTo12(moment.format('HH:mm'), true);
-
 /** Before noon and midnight the end's mark alone would name the wrong half of the day. */
 export function bookedHour(start: Dayjs): string {
   const end = start.add(1, 'hour');
-  const from = clockText(start);
+  const from = timeOfDay(start);
   const isSameHalf = halfOfDay(start.hour()) === halfOfDay(end.hour());
-  return `${isSameHalf ? from.split(' ')[0] : from} - ${clockText(end)}`;
+  return `${isSameHalf ? from.split(' ')[0] : from} - ${timeOfDay(end)}`;
 }

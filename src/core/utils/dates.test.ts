@@ -50,7 +50,7 @@ test("a span of hours names the halves of the day in the app's language", () => 
 
 test('noon is not the evening, nor midnight the morning', () => {
   const times = [0, 12, 15].map((hour) => timeOfDay(dayjs(new Date(2026, 3, 5, hour, 30))));
-  expect(times).toEqual(['12:30 AM', '12:30 PM', '3:30 PM']);
+  expect(times).toEqual(['12:30 AM', '12:30 PM', '03:30 PM']);
   speak('ar');
   const hours = ['0:30', '11:30', '12:30', '13:30', '24:30'];
   const named = ['12:30 ليلاً', '11:30 صباحاً', '12:30 ظهراً', '1:30 مساءً', '12:30 ليلاً'];

@@ -93,13 +93,13 @@ export function formatDate(date: ConfigType, pattern: string): string {
 export const halfOfDay = (hour: number): string =>
   t(hour % 24 === 0 ? 'midnight' : hour % 24 < 12 ? 'AM' : hour === 12 ? 'noon' : 'PM');
 
-/** "9:05 PM", with the half of the day in the app's language. */
-export const timeOfDay = (time: Dayjs): string => `${time.format('h:mm')} ${halfOfDay(time.hour())}`;
+/** "09:05 PM", with the half of the day in the app's language. */
+export const timeOfDay = (time: Dayjs): string => convertTo12(time.format('HH:mm'), true);
 
 /** "Monday", in the app's language. */
 export const weekdayName = (day: Dayjs): string => formatDate(day, 'dddd');
 
-/** "9:05 PM", or of another day "Monday · 9:05 PM". */
+/** "09:05 PM", or of another day "Monday · 09:05 PM". */
 export const recentTime = (time: Dayjs, now = dayjs()): string =>
   doseText(!time.isSame(now, 'day') && weekdayName(time), timeOfDay(time));
 

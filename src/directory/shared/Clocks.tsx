@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { DirectoryLocation } from '#/core/records/directory';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate, formatDateToString, halfOfDay } from '#/core/utils/dates';
+import { formatDateToString, timeOfDay } from '#/core/utils/dates';
 import { Text } from '#/ui/text/Text';
 import { phoneClock } from './placeClock';
 
@@ -19,11 +19,7 @@ export function Clocks({ country, day, hour }: Props) {
       <Text style={styles.place}>{t('clockOf', country.name)}</Text>
       {here && (
         <Text style={styles.here}>
-          {t(
-            'onYourClock',
-            formatDateToString(here).dateLabel,
-            `${formatDate(here, 'hh:mm')} ${halfOfDay(here.hour())}`,
-          )}
+          {t('onYourClock', formatDateToString(here).dateLabel, timeOfDay(here))}
         </Text>
       )}
     </View>

@@ -21,7 +21,7 @@ test("the member's own questions come after a lost connection, each in its state
   await showScreen(QVQuestionsInbox, { phrId: 4 });
   expect(screen.queryByText('No questions asked yet')).toBeNull();
   await press(t('connectionFailedRetry'));
-  for (const text of ['06-03-2024', '1:07 AM', 'Sorry! Your question was rejected'])
+  for (const text of ['06-03-2024', '01:07 AM', 'Sorry! Your question was rejected'])
     expect(screen.getByText(text)).toBeTruthy();
   await press('Edit Question');
   expect(openScreens().at(-1)).toMatchObject({

@@ -286,7 +286,7 @@ describe('the record, which doctors read', () => {
     network.answer('GET drug-reminders', [item], [{ ...item, end_date }, other]);
     await reminderEditor(item)({ ...entryOf(item), end_date });
     await pass(500);
-    expect(alertText()).toMatch(/rings once more: 8:00 PM[\s\S]*Delete Folina from the medical record\?/);
+    expect(alertText()).toMatch(/rings once more: 08:00 PM[\s\S]*Delete Folina from the medical record\?/);
     await press('No longer taken: delete it there');
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });
@@ -490,7 +490,7 @@ test('whoever lets an ended alarm go on reads that it was silent today', async (
   network.answer('GET drug-reminders', [ended]);
   await reminderEditor(ended)({ ...entryOf(ended), end_date: null });
   await pass(500);
-  expect(alertText()).toContain("Today's dose will not ring, as its time has passed: 8:00 AM.");
+  expect(alertText()).toContain("Today's dose will not ring, as its time has passed: 08:00 AM.");
 });
 
 test('a second dose that was entered in the row of the first is the new one', async () => {

@@ -13,7 +13,7 @@ const glucorid = {
   ...{ frequency: 'daily', next_reminder: '2026-03-05', end_date: '2026-03-06', drugReminderTimes: doses },
 };
 const message = { title: 'Time for Glucorid', body: '1 tablet', reminderId: '2' };
-const [TAKEN, AGAIN] = ['This dose is recorded as taken', 'A dose was taken: 8:00 AM. Is it'];
+const [TAKEN, AGAIN] = ['This dose is recorded as taken', 'A dose was taken: 08:00 AM. Is it'];
 
 test.each([
   [
@@ -22,19 +22,19 @@ test.each([
     '05T20:01',
     message.title,
     '1 tablet',
-    '8:00 PM',
+    '08:00 PM',
   ],
-  ['of the morning is taken', '05T08:00', '05T09:30', TAKEN, 'Glucorid', '8:00 AM'],
-  ['that another phone has moved may be a second one', '05T13:00', '05T13:00', 'Glucorid', AGAIN, '1:00 PM'],
-  ['of the evening that has moved is due', '05T21:00', '05T21:01', message.title, '1 tablet', '9:00 PM'],
-  ['that comes late is asked about', '05T20:00', '05T21:00', 'Glucorid', 'Was this dose taken?', '8:00 PM'],
+  ['of the morning is taken', '05T08:00', '05T09:30', TAKEN, 'Glucorid', '08:00 AM'],
+  ['that another phone has moved may be a second one', '05T13:00', '05T13:00', 'Glucorid', AGAIN, '01:00 PM'],
+  ['of the evening that has moved is due', '05T21:00', '05T21:01', message.title, '1 tablet', '09:00 PM'],
+  ['that comes late is asked about', '05T20:00', '05T21:00', 'Glucorid', 'Was this dose taken?', '08:00 PM'],
   [
     "of the alarm's last day says so",
     '06T20:00',
     '06T20:01',
     message.title,
     '1 tablet · Until 6 March 2026',
-    '8:00 PM',
+    '08:00 PM',
   ],
   ['of last night names its day', '04T20:00', '05T07:00', 'Glucorid', 'Was this dose taken?', 'Wednesday'],
 ])('the message of a dose %s', async (_, sent, read, text, body, hour) => {

@@ -73,7 +73,7 @@ describe('the result', () => {
     expect(screen.getByText('Card on delivery')).toBeTruthy();
     await press('order_card');
     await press('btn_connectionFailedRetry');
-    for (const text of ['000000081', /1:00 PM/, /3:00 PM/, 'In progress']) {
+    for (const text of ['000000081', /01:00 PM/, /03:00 PM/, 'In progress']) {
       expect(screen.getByText(text)).toBeTruthy();
     }
   });
@@ -154,7 +154,7 @@ test("the details show each of the order's amounts in its own place and currency
 });
 
 test.each([
-  ['an order of the store', {}, 'Mar 4, 2026, 3:00 PM'],
+  ['an order of the store', {}, 'Mar 4, 2026, 03:00 PM'],
   ['one that waits for its payment', { status: 'pending_payment' }, undefined],
   ['one that has come', { status: 'complete' }, undefined],
   ['tests', { extension_attributes: { is_lab: true } }, undefined],
@@ -164,9 +164,9 @@ test.each([
   await showScreen(QVMyOrderDetails, { item: { ...ORDER, ...more } });
   // The number by which the support looks for it.
   expect(screen.getByText(/ - 000000081$/)).toBeVisible();
-  expect(screen.getByText('Mar 4, 2026, 1:00 PM')).toBeVisible();
+  expect(screen.getByText('Mar 4, 2026, 01:00 PM')).toBeVisible();
   const expected = arrives ? [arrives] : [];
-  expect(screen.queryAllByText(/3:00 PM/).map(({ props }) => props.children)).toEqual(expected);
+  expect(screen.queryAllByText(/03:00 PM/).map(({ props }) => props.children)).toEqual(expected);
   await press('Do you need help?');
   expect(open).toHaveBeenCalledWith(expect.stringContaining('000000081'));
 });

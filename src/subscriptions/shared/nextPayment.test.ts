@@ -58,7 +58,7 @@ test.each([
 
 test.each([
   [3, '31-12-2026'],
-  [0, '28-12-2026, 1:00 AM'],
+  [0, '28-12-2026, 01:00 AM'],
 ])('whoever pays once is told %i days before the end when the next plan can be bought', (days, end) => {
   const subscription = bought(planOf(1, 11, { type: 'once' }), days, 9);
   expect(unmarked(nextPayment(subscription))).toBe(`Ends on ${end}. You can subscribe again after that`);

@@ -119,7 +119,7 @@ test('two answers of one doctor to questions of one day can be told apart, also 
     hasAdvice: true,
   });
   await show(<QVLastConsultationBanners news={[asked(5, 9), asked(6, 17)]} />);
-  for (const hour of ['9:40 AM', '5:40 PM']) {
+  for (const hour of ['09:40 AM', '05:40 PM']) {
     expect(screen.getAllByText(new RegExp(hour))).toHaveLength(1);
     expect(screen.getAllByRole('button', { name: new RegExp(hour) })).toHaveLength(1);
   }

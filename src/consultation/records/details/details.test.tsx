@@ -47,7 +47,7 @@ test('a consultation whose notice was pressed without a line stays, to be tried 
 test("its day and time are the phone's, and without a recommendation nothing is marked as seen", async () => {
   const date_added = momentOf(new Date(2024, 2, 5, 14, 5));
   await open(record({ date_added, recommended: 0 }));
-  expect(screen.getByText('2:05 PM')).toBeTruthy();
+  expect(screen.getByText('02:05 PM')).toBeTruthy();
   expect(screen.getByText(/05-03-2024/)).toBeTruthy();
   expect(screen.getByText('Consult a doctor now')).toBeTruthy();
   expect(network.sent('PUT recommendations/5/seen')).toEqual([]);
@@ -151,7 +151,7 @@ test.each([
     const next = { consultation_id: 6, parent_consultation_id: parent, scheduled_to: moments.scheduled_to };
     await open(record(own), [next, record(own)]);
     expect(screen.getByText(title)).toBeOnTheScreen();
-    expect(screen.getByText('2:05 PM')).toBeOnTheScreen();
+    expect(screen.getByText('02:05 PM')).toBeOnTheScreen();
     expect(screen.queryByText('Consult a doctor now')).toBeNull();
     expect(screen.queryAllByText('Book a follow-up')).toHaveLength(parent - 1);
   },
