@@ -373,6 +373,16 @@ describe('a member whose plan can be changed', () => {
       [],
       t('plan_id_valid_already_subscription'),
       [],
+    // Three of them are used.
+    expect(screen.queryByText(/consultations are not added/)).toBeNull();
+    const { subscription, ...member } = subscribedTo(family, 1);
+    act(
+      () =>
+        void store.dispatch(
+          updateUserInfo({ ...member, subscription: { ...subscription, number_of_consultations: 1 } }),
+        ),
+    );
+    screen.getByText(/consultations are not added.*: 2 of 3 left/);
     ]);
   });
 

@@ -23,7 +23,8 @@ import { LaterLink } from '../shared/LaterLink';
 import { hasDaysLeft, paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
 import { displayPackage, packageDescription, packageName, planName } from '../shared/packages';
-import { isPlan } from '../shared/planRules';
+import { planLeft } from '../shared/planGives';
+import { isPlan, limitOf } from '../shared/planRules';
 import { fullPrice, priceToday } from '../shared/prices';
 import { readPlans } from '../shared/readPlans';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
@@ -33,7 +34,9 @@ type Props = { navigation: Navigation; redirectPlanID?: number | string | null }
 
 /** Sets the member's plan beside the one that was asked for. */
 export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
-  const present = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan) ?? {};
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const present = subscription?.subscriptionPlan ?? {};
+  const hasConsultationsLeft = limitOf(present) > Number(subscription?.number_of_consultations);
   const optionsIn = (plans?: SubscriptionPlan[]) =>
     processorOptions(plans).filter((option) => isPlan(option, redirectPlanID));
   const [coupon, followCoupon] = useAppliedCoupon();
@@ -83,6 +86,9 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
           {t('subscribe_in_package', planName(offer))}
         </Text>
         {hasDaysLeft() && <Text style={styles.hint}>{t('subscribe_in_package_description')}</Text>}
+        {hasConsultationsLeft && (
+          <Text style={styles.hint}>{t('consultationsEndWithPlan', planLeft(subscription))}</Text>
+        )}
       </View>
       <PresentPlanBox
         name={packageName(displayPackage(present)) || (present.name ?? '')}
