@@ -57,7 +57,7 @@ function MemberProfile({ member }: { member: Member }) {
   const { name, myPhr, subscription } = member;
   // Who registered by phone has neither a name nor an address at first.
   const contact = member.email || member.phone;
-  const { consultations, renewal, packageType } = planFacts(subscription);
+  const { consultations, renewal, packageType } = planFacts(member);
   const picture = (
     <View style={isStockPicture(myPhr?.imageLink) && styles.ring}>
       <Avatar url={myPhr?.imageLink} size={PICTURE} />

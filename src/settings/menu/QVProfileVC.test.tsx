@@ -124,7 +124,9 @@ describe('the facts of a plan', () => {
     [subscription(1, undefined), ['-', '-', '']],
     [null, ['-', '-', '-']],
   ])('%#', (given, facts) =>
-    expect(Object.values(planFacts(given)).map((fact) => fact?.replace(/\u200E/g, ''))).toEqual(facts),
+    expect(
+      Object.values(planFacts({ subscription: given })).map((fact) => fact?.replace(/\u200E/g, '')),
+    ).toEqual(facts),
   );
 });
 

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
+import type { Member } from '#/core/records/member';
+import type { Subscription } from '#/core/records/subscriptions';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
@@ -13,7 +14,7 @@ import { QVTestimonials } from '#/home/shared/QVTestimonials';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
-import { isPlan } from '../shared/planRules';
+import { isPlan, isSubscribed } from '../shared/planRules';
 import { usePurchaseLifetime } from '../shared/usePurchaseLifetime';
 import { QVSwitchSubscription } from '../upgrade/QVSwitchSubscription';
 import type { PlanId } from './packageCards';
@@ -34,9 +35,8 @@ function canChangePlan(subscription?: Subscription | null): boolean {
 }
 
 /** An offer is followed again by one who has bought it already. At the limit of a plan it may be bought once more. */
-const hasBought = (subscription?: Subscription | null, planId?: PlanId): boolean =>
-  subscription?.qvo_subscription_status_id === SubscriptionStatus.active &&
-  isPlan(subscription.subscriptionPlan, planId);
+const hasBought = (member: Member | null, planId?: PlanId): boolean =>
+  isSubscribed(member) && isPlan(member?.subscription?.subscriptionPlan, planId);
 
 /** Where every purchase begins. */
 export function QVSubscriptionOverview({ navigation, route }: ScreenProps<Params>) {
@@ -47,10 +47,10 @@ export function QVSubscriptionOverview({ navigation, route }: ScreenProps<Params
 }
 
 function Entry({ navigation, redirectPlanID }: Params & { navigation: Navigation }) {
-  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const member = useAppSelector((state) => state.loggedUser);
   // Decided once: a first purchase must not turn the screen below its result into an upgrade.
-  const [isUpgrade] = useState(Boolean(redirectPlanID) && canChangePlan(subscription));
-  const [isBought] = useState(isUpgrade && hasBought(subscription, redirectPlanID));
+  const [isUpgrade] = useState(Boolean(redirectPlanID) && canChangePlan(member?.subscription));
+  const [isBought] = useState(isUpgrade && hasBought(member, redirectPlanID));
   const loader = useRef<QVLoaderHandle>(null);
   const { bottom } = useSafeAreaInsets();
   const leave = useEffectEvent(() => {

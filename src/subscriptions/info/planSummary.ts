@@ -3,15 +3,7 @@ import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
-import {
-  isHeldUp,
-  isStoppedElsewhere,
-  isStoppedHere,
-  isSubscribed,
-  isTrial,
-  isUsedUp,
-  renews,
-} from '../shared/planRules';
+import { goesOn, isStoppedHere, isSubscribed, isTrial, isUsedUp, renews } from '../shared/planRules';
 import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
@@ -34,33 +26,28 @@ type CurrentPlan = {
   showUnsubscribe: boolean;
 };
 
-/** Nothing for a member who never had a plan. Whoever is let in by theirs has one, as on the home. */
+/** Nothing for a member who never had a plan. */
 export function currentPlan(member: Member | null): CurrentPlan | undefined {
-  const { subscription, canAccessService } = member ?? {};
+  const { subscription } = member ?? {};
   const plan = subscription?.subscriptionPlan;
   if (!plan?.type || !subscription) return undefined;
-  // One that is used up may be bought again, and renews all the same until it is cancelled.
-  const subscribedUser =
-    !subscription.canSubscribe ||
-    Boolean(subscription.canUnsubscribe) ||
-    isStoppedElsewhere(subscription) ||
-    (Boolean(canAccessService) && isSubscribed(member));
+  const isServed = isSubscribed(member);
   const paid = money(subscription.price_local, subscription.currency);
   const price = moneyText(paid);
   const usual = price === moneyText(fullPrice(plan)) ? extractFrequency(plan) : undefined;
   const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
-  const isServed = subscribedUser && !isHeldUp(subscription);
   const activity = isTrial(subscription) ? 'FreeTrial' : 'activeSubscription';
-  // "Inactive" would be taken for one that costs nothing more.
-  const standing = isUsedUp(subscription) ? 'medicalConsHaveReachedLimit' : activity;
+  const standing = isServed ? activity : 'inActiveSubscription';
   return {
     planID: plan.qvo_subscription_plan_id,
-    subscribedUser,
+    // One that is used up renews all the same until it is cancelled.
+    subscribedUser: isServed || goesOn(subscription),
     isCancelled,
     showUnsubscribe: isStoppedHere(subscription),
     info: {
       paymentMethod: plan.paymentType?.name,
-      planTitle: isServed ? standing : 'inActiveSubscription',
+      // "Inactive" would be taken for one that costs nothing more.
+      planTitle: isUsedUp(subscription) ? 'medicalConsHaveReachedLimit' : standing,
       planName: plan.name,
       price,
       frequency: renews(plan) ? usual : t('oneTimePayment'),

@@ -73,15 +73,15 @@ export function isUsedUp(subscription?: Subscription | null): boolean {
 }
 
 /**
- * A cancelled subscription counts until its paid period ends or it is used up, and one in a state that says nothing of it
- * for as long as the service lets its member in.
+ * Whether somebody has a plan now. Its state alone doesn't tell: a cancelled one ends, and a bill may never have been paid,
+ * and then the service lets nobody in.
  */
-export function isSubscribed(member: Member | null): boolean {
-  const status = Number(member?.subscription?.qvo_subscription_status_id);
+export function isSubscribed(member: Pick<Member, 'canAccessService' | 'subscription'> | null): boolean {
   const { active, unsubscribe, pending, warning, blocked } = SubscriptionStatus;
-  const isLetIn = Boolean(member?.canAccessService);
-  if (status === pending || status === warning || status > blocked) return isLetIn;
-  return status === active || (status === unsubscribe && (isLetIn || !isUsedUp(member?.subscription)));
+  const status = Number(member?.subscription?.qvo_subscription_status_id);
+  const isRunning = status === active || status === unsubscribe;
+  const tellsNothing = status === pending || status === warning || status > blocked;
+  return (isRunning || tellsNothing) && Boolean(member?.canAccessService ?? isRunning);
 }
 
 export const CARD_PROCESSOR = paymentMethodsIDs.credit_card_checkout;
