@@ -12,9 +12,16 @@ import { retryPayment } from '#/subscriptions/shared/retryPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { leftToRight } from '#/ui/text/leftToRight';
+
+type Props = {
+  onRequestUpdate: () => void;
+  /** Of the link that has led here: it doesn't lower what is due. */
+  coupon?: string | null;
+};
 
 /** The content of the sheet for a member whose card has not paid. */
-export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdate: () => void }) {
+export function QVCreditCardSuspendedPopup({ onRequestUpdate, coupon }: Props) {
   const close = useCloseSheet(true);
   const isSuspended = useAppSelector(({ loggedUser }) => isSuspendedCard(loggedUser?.subscription));
   const end = useEffectEvent(close);
@@ -37,6 +44,7 @@ export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdat
       isInSheet
       icon="ic_warning"
       title={t('account_suspended_popup_title')}
+      detail={coupon && `${t('couponIsUnused', leftToRight(coupon))}. ${t('couponIsUnusedBody')}`}
       text={t('account_suspended_popup_desc')}
     >
       <RenewedPlan />

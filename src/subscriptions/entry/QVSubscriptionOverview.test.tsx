@@ -137,6 +137,17 @@ test('a member with a plan who opens the link of a gift hears first that it was 
 test('a suspended card is retried from its sheet', async () => {
   await signIn(subscribedTo(family, 4));
   network.answer('PUT subscriptions/renew', { message: 'Renewed' });
+test.each([undefined, '3'])(
+  'a held plan has its sheet, which a coupon does not pay: link to plan %s',
+  async (plan) => {
+    await signIn(subscribedTo(family, 4));
+    Constants.tempCoupon = 'FREEMONTH';
+    await enter(status(403, {}), { redirectPlanID: plan });
+    expect([stack(), screen.getByText(/FREEMONTH.* was not used/)]).toEqual([[], expect.anything()]);
+    expect(screen.getByText('Retry payment')).toBeVisible();
+  },
+);
+
   network.answer(MEMBER, subscribedTo(family, 4));
   await enter(status(403, {}));
   expect(stack()).toEqual([]);

@@ -47,9 +47,13 @@ export async function leaveWithoutPlans(
       });
       return;
     }
-  } else if (!upgrade && isSuspendedCard(subscription)) {
+  } else if (isSuspendedCard(subscription)) {
     const update = () => pushScreen('QVCreditCardPayment', { updatePaymentInfo: true });
-    QVActionSheet.show({ priority: 1, customView: <QVCreditCardSuspendedPopup onRequestUpdate={update} /> });
+    const coupon = Constants.tempCoupon;
+    QVActionSheet.show({
+      priority: 1,
+      customView: <QVCreditCardSuspendedPopup coupon={coupon} onRequestUpdate={update} />,
+    });
     navigation.goBack();
     return;
   }
