@@ -112,31 +112,31 @@ test.each([
   expect(alertText()).toContain(message);
 });
 
-test.each([
-  ['whose payment has just arrived', false, undefined],
-  ['who was subscribed before, and is not told of a purchase', true, true],
-])('a 422 leads a member %s to the result', async (_, canAccessService, wasSubscribed) => {
-  await signIn({ member_id: 7, canAccessService });
+test('a 422 leads a member whose payment has just arrived to the result', async () => {
+  await signIn({ member_id: 7, canAccessService: false });
   network.answer(MEMBER, { member_id: 7, canAccessService: true });
   await enter(status(422, []));
-  const params = { isSuccess: true, autoSkip: true, wasSubscribed };
-  expect(openScreens().at(-1)).toMatchObject({ params });
+  expect(openScreens().at(-1)).toMatchObject({ params: { isSuccess: true, autoSkip: true } });
   expect(store.getState().loggedUser?.canAccessService).toBe(true);
 });
 
-test('a member with a plan who opens the link of a gift hears first that it was not used', async () => {
-  await signIn({ member_id: 7, canAccessService: true });
-  network.answer(MEMBER, { member_id: 7, canAccessService: true });
-  Constants.tempCoupon = 'FREEMONTH';
+test.each([
+  [
+    'has cancelled reads until when, and no success',
+    3,
+    null,
+    /already a valid.*2030.* subscribe again after/s,
+  ],
+  ['opens the link of a coupon hears that it was not used', 1, 'FREEMONTH', /FREEMONTH.* was not used/],
+])('a member with a plan who %s', async (_, state, coupon, told) => {
+  const member = { ...subscribedTo(family, state), canAccessService: true };
+  await signIn(member);
+  network.answer(MEMBER, member);
+  Constants.tempCoupon = coupon;
   await enter(status(422, []));
-  expect(alertText()).toMatch(/FREEMONTH.* was not used/);
-  await press('OK');
-  expect(openScreens().at(-1)).toMatchObject({ params: { autoSkip: true } });
+  expect([alertText(), stack()]).toEqual([expect.stringMatching(told), []]);
 });
 
-test('a suspended card is retried from its sheet', async () => {
-  await signIn(subscribedTo(family, 4));
-  network.answer('PUT subscriptions/renew', { message: 'Renewed' });
 test.each([undefined, '3'])(
   'a held plan has its sheet, which a coupon does not pay: link to plan %s',
   async (plan) => {
@@ -148,6 +148,9 @@ test.each([undefined, '3'])(
   },
 );
 
+test('a suspended card is retried from its sheet', async () => {
+  await signIn(subscribedTo(family, 4));
+  network.answer('PUT subscriptions/renew', { message: 'Renewed' });
   network.answer(MEMBER, subscribedTo(family, 4));
   await enter(status(403, {}));
   expect(stack()).toEqual([]);
@@ -370,6 +373,16 @@ describe('a member whose plan can be changed', () => {
     await enter(shop, { redirectPlanID: '3' });
     expect(network.sent(PLANS)).toMatchObject([{ upgrade_subscription: '1' }]);
     screen.getByText('Subscribe to Single');
+    // Three of them are used.
+    expect(screen.queryByText(/consultations are not added/)).toBeNull();
+    const { subscription, ...member } = subscribedTo(family, 1);
+    act(
+      () =>
+        void store.dispatch(
+          updateUserInfo({ ...member, subscription: { ...subscription, number_of_consultations: 1 } }),
+        ),
+    );
+    screen.getByText(/consultations are not added.*: 2 of 3 left/);
     await press('Subscribe Now');
     expect(openScreens().at(-1)?.params).toMatchObject({
       upgradeSubscription: 1,
@@ -382,18 +395,8 @@ describe('a member whose plan can be changed', () => {
     await enter(shop, { redirectPlanID: String(family.qvo_subscription_plan_id) });
     expect([stack(), alertText(), network.sent(PLANS)]).toEqual([
       [],
-      t('plan_id_valid_already_subscription'),
+      expect.stringContaining(t('plan_id_valid_already_subscription')),
       [],
-    // Three of them are used.
-    expect(screen.queryByText(/consultations are not added/)).toBeNull();
-    const { subscription, ...member } = subscribedTo(family, 1);
-    act(
-      () =>
-        void store.dispatch(
-          updateUserInfo({ ...member, subscription: { ...subscription, number_of_consultations: 1 } }),
-        ),
-    );
-    screen.getByText(/consultations are not added.*: 2 of 3 left/);
     ]);
   });
 

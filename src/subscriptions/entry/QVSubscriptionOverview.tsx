@@ -12,7 +12,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVTestimonials } from '#/home/shared/QVTestimonials';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { isPlan, isSubscribed } from '../shared/planRules';
 import { usePurchaseLifetime } from '../shared/usePurchaseLifetime';
@@ -20,6 +19,7 @@ import { QVSwitchSubscription } from '../upgrade/QVSwitchSubscription';
 import type { PlanId } from './packageCards';
 import { QVPlansVariantE } from './QVPlansVariantE';
 import { takeProfileCoupon } from './useAppliedCoupon';
+import { leaveWithPlan } from './withoutPlans';
 
 /** These operators' subscriptions can't be exchanged for another. */
 const FIXED_METHODS: unknown[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.threeANet];
@@ -54,9 +54,8 @@ function Entry({ navigation, redirectPlanID }: Params & { navigation: Navigation
   const loader = useRef<QVLoaderHandle>(null);
   const { bottom } = useSafeAreaInsets();
   const leave = useEffectEvent(() => {
-    dropPackageFilter();
-    navigation.goBack();
-    QVAlert.show({ title: t('plan_id_valid_already_subscription') });
+    Constants.filterPackageName = null;
+    leaveWithPlan(navigation);
   });
   useEffect(() => {
     if (isBought) leave();
@@ -78,10 +77,6 @@ function Entry({ navigation, redirectPlanID }: Params & { navigation: Navigation
       <QVLoader ref={loader} />
     </PaymentFrame>
   );
-}
-
-function dropPackageFilter(): void {
-  Constants.filterPackageName = null;
 }
 
 const styles = createStyles({ testimonials: { marginTop: 12 } });

@@ -5,25 +5,37 @@ import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
-import { answered } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { goHome } from '../shared/goHome';
 import { hasAccess } from '../shared/hasAccess';
+import { isLastPeriod, nextPayment, paidUntil } from '../shared/nextPayment';
 import { isSuspendedCard } from '../shared/planRules';
+import { openAfterPlan } from '../shared/wayToPlan';
 
 export function sayNoPlans(): void {
   QVAlert.show({ title: t('no_plans_available') });
   goHome();
 }
 
-/** Who has opened the link of a gift would believe that it pays for their plan. */
-const sayUnused = (coupon: string) =>
-  answered(() =>
-    QVAlert.show({ title: t('couponIsUnused', leftToRight(coupon)), body: t('couponIsUnusedBody') }),
-  );
+/** For whoever has a plan, and wants another or the same again: nothing was bought, whatever a link has promised. */
+export function leaveWithPlan(navigation: Navigation): void {
+  const { tempCoupon: coupon, store } = Constants;
+  const subscription = currentMember()?.subscription;
+  const end = isLastPeriod(subscription) && dayText(paidUntil(subscription));
+  navigation.goBack();
+  if (coupon)
+    QVAlert.show({ title: t('couponIsUnused', leftToRight(coupon)), body: t('couponIsUnusedBody') });
+  else if (store?.getState().flow.afterPlan) openAfterPlan();
+  else
+    QVAlert.show({
+      title: t('plan_id_valid_already_subscription'),
+      body: end ? t('endsSoonOnDay', end) : nextPayment(subscription),
+    });
+}
 
 /** Leads out of the entry when the plans were refused. The server answers 422 to one who has nothing to buy. */
 export async function leaveWithoutPlans(
@@ -35,14 +47,12 @@ export async function leaveWithoutPlans(
   if (refusal.code === 422) {
     const isSubscribed = await hasAccess();
     if (!navigation.isFocused()) return;
+    if (isSubscribed && (canAccessService || Constants.tempCoupon)) return leaveWithPlan(navigation);
     if (isSubscribed) {
-      if (Constants.tempCoupon) await sayUnused(Constants.tempCoupon);
-      if (!navigation.isFocused()) return;
       navigation.navigate('QVCompleteSubscriptionPopUp', {
         methodType: null,
         isSuccess: true,
         autoSkip: true,
-        wasSubscribed: canAccessService ? true : undefined,
         ...upgrade,
       });
       return;

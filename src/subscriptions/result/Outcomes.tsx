@@ -14,17 +14,15 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
 import { nextPayment } from '../shared/nextPayment';
-import { planGives, sayPlanLeft } from '../shared/planGives';
+import { planGives } from '../shared/planGives';
 import type { Verdict } from './checkPurchase';
 
 type SuccessProps = Pick<Verdict, 'subscription'> & {
-  /** The plan is not a new one. */
-  wasSubscribed?: boolean;
   lacksMedium: boolean;
   onContinue: () => void;
 };
 
-export function Success({ subscription, wasSubscribed, lacksMedium, onContinue }: SuccessProps) {
+export function Success({ subscription, lacksMedium, onContinue }: SuccessProps) {
   const medium = useAppSelector(askedMedium);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
   return (
@@ -36,14 +34,12 @@ export function Success({ subscription, wasSubscribed, lacksMedium, onContinue }
           </View>
         </View>
         <AnnouncedText accessibilityRole="header" style={styles.title}>
-          {t(wasSubscribed ? 'plan_id_valid_already_subscription' : 'subscriptionSuccessNote')}
+          {t('subscriptionSuccessNote')}
         </AnnouncedText>
         <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
         {subscription?.subscriptionPlan && (
           <>
-            <AnnouncedText style={styles.hint}>
-              {wasSubscribed ? sayPlanLeft(subscription) : planGives(subscription.subscriptionPlan)}
-            </AnnouncedText>
+            <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
             <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
             <AnnouncedText style={styles.hint}>{t('familySharesAccount')}</AnnouncedText>
           </>

@@ -166,14 +166,12 @@ test('back from a success never leads to the form that has been paid with', asyn
   expect(stack()).toEqual([]);
 });
 
-test('one who was subscribed before is not told of a purchase, and goes on by itself after 2500 ms', async () => {
-  await arrive({ isSuccess: true, autoSkip: true, wasSubscribed: true }, holding(1), [ENTRY]);
-  screen.getByText('You have already a valid subscription');
+test('one whose payment was found goes on by itself after 2500 ms', async () => {
+  await arrive({ isSuccess: true, autoSkip: true }, holding(1), [ENTRY]);
   await pass(2400);
   expect(stack()).toHaveLength(2);
   await pass(100);
   expect(stack()).toEqual([]);
-  expect(screen.getByTestId('toast')).toHaveAccessibleName(/already a valid subscription/);
 });
 
 test('a waiting free question is opened again', async () => {

@@ -6,7 +6,6 @@ import { t } from '#/core/text/translate';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { type Claim, checkPurchase, type Verdict } from './checkPurchase';
 import { leaveAfterFailure, leaveAfterSuccess } from './leaveResult';
@@ -18,13 +17,11 @@ const AUTO_SKIP_MS = 2500;
 type Params = Claim & {
   /** Goes on by itself. */
   autoSkip?: boolean;
-  /** The member was subscribed before, and has bought nothing. */
-  wasSubscribed?: boolean;
 };
 
 /** Where every purchase ends. */
 export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<Params>) {
-  const { autoSkip, wasSubscribed, ...claim } = route.params ?? {};
+  const { autoSkip, ...claim } = route.params ?? {};
   const [errorText] = useState(() => Constants.paymentError ?? '');
   const [verdict, setVerdict] = useState<Verdict>();
   const hasLeft = useRef(false);
@@ -51,12 +48,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
     Constants.paymentError = null;
     check();
     if (!autoSkip || !claim.isSuccess) return undefined;
-    const skip = () => {
-      leaveAfterSuccess(navigation);
-      // Nobody reads a page in that time, and a link may have promised them a purchase.
-      if (wasSubscribed) showToast(t('plan_id_valid_already_subscription'));
-    };
-    const timer = setTimeout(() => leave(skip), AUTO_SKIP_MS);
+    const timer = setTimeout(() => leave(() => leaveAfterSuccess(navigation)), AUTO_SKIP_MS);
     return () => clearTimeout(timer);
   });
   useEffect(() => open(), []);
@@ -66,7 +58,6 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
       {verdict?.state === 'paid' && (
         <Success
           subscription={verdict.subscription}
-          wasSubscribed={wasSubscribed}
           lacksMedium={Boolean(verdict.mediumOptions?.length)}
           onContinue={goOn}
         />
