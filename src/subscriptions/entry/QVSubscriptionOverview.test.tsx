@@ -148,6 +148,14 @@ test.each([undefined, '3'])(
   },
 );
 
+test('no form for a coupon is left of a campaign where nothing can be bought', async () => {
+  await signIn(subscribedTo(family, 4));
+  await enter(late(500, status(403, {})));
+  act(() => Constants.navigator?.navigate('QVCouponView'));
+  await pass(500);
+  expect([stack(), screen.getByText('Retry payment')]).toEqual([[], expect.anything()]);
+});
+
 test('a suspended card is retried from its sheet', async () => {
   await signIn(subscribedTo(family, 4));
   network.answer('PUT subscriptions/renew', { message: 'Renewed' });

@@ -1,4 +1,4 @@
-import { pushScreen } from '#/core/navigation';
+import { closeScreens, pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
@@ -64,6 +64,8 @@ export async function leaveWithoutPlans(
       priority: 1,
       customView: <QVCreditCardSuspendedPopup coupon={coupon} onRequestUpdate={update} />,
     });
+    // A campaign has opened its form above the plans.
+    closeScreens(({ name }) => name === 'QVCouponView');
     navigation.goBack();
     return;
   }
