@@ -13,7 +13,6 @@ export function PhoneButton({ phone, onPress, style }: Props) {
   return (
     <Pressable
       testID="change_phone"
-      accessibilityLabel={`${t('changePhoneNumber')}, ${shownPhone(phone)}`}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
     >
