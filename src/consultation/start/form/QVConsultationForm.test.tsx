@@ -264,10 +264,10 @@ test('a question that was cancelled days ago says so, and goes by one press', as
   giveBackQuestion({ questionBody: QUESTION });
   jest.setSystemTime(Date.now() + 3 * 86_400_000);
   await open();
-  expect(screen.getByText(/^This is your question of/)).toBeVisible();
+  expect(screen.getByTestId('askConsultationTxt')).toHaveDisplayValue(/^\w+day \d+\s\w+: I have a headache$/);
   await press(t('draftDiscard'));
   expect(kept()).toBeUndefined();
-  expect(screen.queryByText(/^This is your question of/)).toBeNull();
+  expect(screen.queryByText(t('draftDiscard'))).toBeNull();
 });
 
 test('the picture of an old question goes with its text, by the word of whoever writes another', async () => {

@@ -15,7 +15,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { withoutDay } from '#/core/text/datedText';
 import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay, namedDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { checkSubscriptionWarning } from '#/subscriptions/shared/checkSubscriptionWarning';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -161,16 +161,14 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
         {!member?.canAccessService && <Text style={styles.note}>{t('consultationNeedsPlan')}</Text>}
         {isOld && (
-          <View style={styles.old}>
-            <Text style={styles.note}>{t('questionWrittenOn', namedDay(writtenAt))}</Text>
-            <TextButton
-              label={t('draftDiscard')}
-              onPress={() => {
-                dropFiles();
-                write({ preQuestionBody: '' });
-              }}
-            />
-          </View>
+          <TextButton
+            label={t('draftDiscard')}
+            onPress={() => {
+              dropFiles();
+              write({ preQuestionBody: '' });
+            }}
+            style={styles.discard}
+          />
         )}
         <View
           onLayout={({ nativeEvent }) => {
@@ -204,12 +202,6 @@ const styles = createStyles({
     textAlign: 'center',
   },
   medium: { marginVertical: -10 },
-  old: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    columnGap: 12,
-  },
+  discard: { alignSelf: 'flex-end', marginVertical: -10 },
   note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
