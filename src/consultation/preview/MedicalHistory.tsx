@@ -17,7 +17,7 @@ import { emptyListText, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/s
 import { searchList } from '#/phr/shared/searchList';
 import { personName } from '#/phr/shared/shortName';
 import { sayRemoval } from '#/phr/shared/useRemoval';
-import { isJustOver, isMaybe, lastEndOf } from '#/pregnancy/shared/isPregnant';
+import { isJustOver, isMaybe, lastEndOf, withItsChild } from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
@@ -245,9 +245,10 @@ function LastPregnancies({ person }: Pick<Props, 'person'>) {
     hasBeenBorn(one) ? mayBreastfeed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
   );
   return [...(untold ? [untold] : []), ...(told ?? [])].map((one) => {
-    const { end_date, childbirth, miscarriage } = one;
+    const { end_date, childbirth, miscarriage } = withItsChild(one, person);
     const lines = pregnancyLines({ end_date, childbirth, miscarriage });
-    const text = [...lines, one === untold && t('recordLacksThis')].filter(Boolean).join('\n');
+    const isRecorded = one !== untold && lines.at(-1) === pregnancyLines(one).at(-1);
+    const text = [...lines, !isRecorded && t('recordLacksThis')].filter(Boolean).join('\n');
     return <TagNote key={text} testID="lastPregnancy" text={text} />;
   });
 }

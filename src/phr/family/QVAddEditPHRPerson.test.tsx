@@ -86,7 +86,7 @@ test.each([
   expect(openScreens().at(-1)?.params).toEqual(added);
 });
 
-test('a twin who gets a name is still the one who was there', async () => {
+test('a twin who gets a name, and a corrected way of birth, is still the one who was there', async () => {
   await signIn({ phrRelationTypes: [{ phr_relation_type_id: 6, name: 'Child' }] });
   const twin = { phr_id: 4, name: 'المولود الثاني', gender: 'male', phr_relation_type_id: 6 };
   const phr = { ...twin, date_of_birth: isoDay(today()), delivery_method: 'normal' };
@@ -94,8 +94,9 @@ test('a twin who gets a name is still the one who was there', async () => {
   network.answer('PUT phrs/4', {});
   await showScreen(QVAddEditPHRPerson, { phr });
   await fill(NAME, 'سالم حداد');
+  await press(t('delivery_method_caesarean'));
   await press(t('profile_save_btn'));
-  expect(network.sent('PUT phrs/4')).toMatchObject([{ name: 'سالم حداد' }]);
+  expect(network.sent('PUT phrs/4')).toMatchObject([{ name: 'سالم حداد', delivery_method: 'caesarean' }]);
 });
 
 test.each([

@@ -78,6 +78,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const isPregnancy = isPregnancyApp();
   const isMe = isOwnPerson(phr);
   const isSurelyChild = (isPregnancy && !isMe) || pregnancyCallBack !== undefined;
+  const asksDelivery = isSurelyChild || Boolean(phr.delivery_method);
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
@@ -120,7 +121,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       ['relation', relationField.current?.validate()],
       ['gender', !asksGender || gender !== ''],
       ['saudi', saudiFields.current?.validate()],
-      ['delivery', !isSurelyChild || deliveryMethod !== ''],
+      ['delivery', !asksDelivery || deliveryMethod !== ''],
     ];
     const wrong = checks.find(([, isValid]) => isValid === false);
     if (!wrong) return true;
@@ -239,7 +240,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           <SaudiFields ref={saudiFields} form={draft} onChange={change} />
         </View>
       )}
-      {isSurelyChild && (
+      {asksDelivery && (
         <View {...placeOf('delivery')}>
           <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
           <QVRadioList

@@ -11,6 +11,7 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
+import { withItsChild } from '#/pregnancy/shared/isPregnant';
 import { pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
@@ -23,7 +24,8 @@ const PAGE_SIZE = 20;
 export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSectionParams>) {
   const { phrId } = route.params;
   const [own, listed] = [useOwnPerson(), usePerson(phrId)];
-  const running = runningPregnancy(isSameId(own?.phr_id, phrId) ? own : listed);
+  const person = isSameId(own?.phr_id, phrId) ? own : listed;
+  const running = runningPregnancy(person);
   usePersonTitle(navigation, t('phr_pregnancy_history'), phrId);
 
   if (!phrId) return <NoPerson navigation={navigation} />;
@@ -37,7 +39,7 @@ export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSect
           phr_id: phrId,
         })
       }
-      renderItem={({ item }) => <PregnancyRow pregnancy={item} running={running} />}
+      renderItem={({ item }) => <PregnancyRow pregnancy={withItsChild(item, person)} running={running} />}
       ItemSeparatorComponent={Line}
       emptyView={
         <EmptySection

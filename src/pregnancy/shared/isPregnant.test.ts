@@ -1,6 +1,14 @@
 import { today } from '#/core/utils/days';
 import { signIn, startWith } from '#/testing/app';
-import { hasJustGivenBirth, hasLostLast, hasNoBaby, isPregnant, isSpared, pregnancyOf } from './isPregnant';
+import {
+  hasJustGivenBirth,
+  hasLostLast,
+  hasNoBaby,
+  isPregnant,
+  isSpared,
+  pregnancyOf,
+  withItsChild,
+} from './isPregnant';
 
 const begun = (days: number) => ({
   date_of_last_period_first_day: today().subtract(days, 'day').format('YYYY-MM-DD'),
@@ -96,4 +104,26 @@ test('who was never pregnant has lost no child', async () => {
   await signIn();
   startWith({ pregnancy: null, lastPregnancy: {} });
   expect(hasLostLast()).toBe(false);
+});
+
+test.each([
+  ['as its child has it', 5, { childbirth: 'normal' }, '2026-10-02 caesarean'],
+  [
+    'as it was told where that is all',
+    5,
+    { childbirth: 'normal', end_date: '2022-01-01' },
+    '2022-01-01 normal',
+  ],
+  ["not as the member's child, when her sister bore it", 9, { childbirth: 'normal' }, '2026-10-09 normal'],
+  ['never as one, when it was a loss', 5, { miscarriage: 1 as const }, '2026-10-09 undefined'],
+])('a birth is told %s', async (_, phr_relation_type_id, end, told) => {
+  const child = { phr_relation_type_id: 6, delivery_method: 'normal' };
+  await signIn({
+    phrs: [
+      { ...child, phr_id: 2, date_of_birth: '2025-02-02' },
+      { ...child, phr_id: 3, date_of_birth: '2026-10-02', delivery_method: 'caesarean' },
+    ],
+  });
+  const { end_date, childbirth } = withItsChild({ end_date: '2026-10-09', ...end }, { phr_relation_type_id });
+  expect(`${end_date} ${childbirth}`).toBe(told);
 });

@@ -103,6 +103,21 @@ export function isBornOf(expected: Pregnancy | null | undefined, child: PhrPerso
   return dayOf(end_date).diff(birth, 'week') <= (isLoss ? 0 : FULL_TERM_WEEKS);
 }
 
+/**
+ * A birth as the record of its child has it: only there can a mother correct its day and its way. No two births of hers lie
+ * within the weeks that a pregnancy takes at least.
+ */
+export function withItsChild(birth: Pregnancy, mother: PhrPerson = {}): Pregnancy {
+  if (!hasBeenBorn(birth) || !(isOwnPerson(mother) || isWife(mother))) return birth;
+  const apart = (child: PhrPerson) =>
+    Math.abs(dayOf(child.date_of_birth).diff(dayOf(birth.end_date), 'week', true));
+  const [child] = wholeFamily()
+    .filter((one) => isChild(one) && apart(one) < EARLIEST_BIRTH_WEEKS)
+    .sort((one, other) => apart(one) - apart(other));
+  if (!child) return birth;
+  return { ...birth, end_date: child.date_of_birth, childbirth: child.delivery_method || birth.childbirth };
+}
+
 /** Whether a child is said to be born so early in a running pregnancy, the member's or his wife's, that it is the one to come. */
 export function isStillExpected(child: PhrPerson): boolean {
   const running = [ownPregnancy(), ...wholeFamily().filter(isWife).map(pregnancyOf)];

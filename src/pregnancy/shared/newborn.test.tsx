@@ -12,11 +12,12 @@ const CHILD = 6;
 async function add(date_of_birth: string, more: object = {}) {
   jest.setSystemTime(new Date(2026, 9, 5, 9));
   network.answer(END, { id: 4 });
+  network.answer('PUT phrs/72', {});
   const pregnancy: Pregnancy = { id: 4, date_of_last_period_first_day: '2026-01-10' };
   await signIn({ myPhr: { phr_id: 70, phrPregnancy: pregnancy } });
   startWith({ pregnancy });
   await show();
-  askAboutBirth({ name: 'Layla', phr_relation_type_id: CHILD, date_of_birth, ...more });
+  askAboutBirth({ phr_id: 72, name: 'Layla', phr_relation_type_id: CHILD, date_of_birth, ...more });
   await pass(500);
 }
 
@@ -35,6 +36,8 @@ test.each([
     await press(answer);
     expect(network.sent(END)).toMatchObject([{ phr_id: 70, childbirth: 'cesarean', end_date: '2026-10-02' }]);
     expect(store.getState().pregnancy).toBeNull();
+    // Where its mother can correct it.
+    expect(network.sent('PUT phrs/72')).toEqual(known ? [] : [{ delivery_method: 'caesarean' }]);
   },
 );
 

@@ -2,6 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { atLogout } from '#/core/session/atLogout';
 import { wholeFamily } from '#/core/session/family';
 import { t } from '#/core/text/translate';
+import { changePerson } from '#/phr/shared/changePerson';
 import { isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
@@ -42,6 +43,8 @@ export async function askWhetherBorn(
   if (way === false) storage.set(`otherChild_${phr_id}`, true);
   // Without a line the pregnancy runs on, and she is asked again.
   if (way && !(await end('Birth', way, child.date_of_birth))) asked.delete(phr_id);
+  // Where she can correct it.
+  else if (way && !known && phr_id) await changePerson(phr_id, { delivery_method: way });
   return way === undefined ? way : way !== false;
 }
 
