@@ -17,7 +17,7 @@ import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Answers, type Asked, useAnswers, useResting } from './answers';
 import { type Alarm, answerDose, lookAt, type Notice, nameOf, whenOf } from './due';
-import { sayRecorded, soonAfterRecorded } from './recordedLate';
+import { rangBefore, sayRecorded, soonAfterRecorded } from './recordedLate';
 import { useReadHere } from './useReadHere';
 
 const kinds = {
@@ -154,7 +154,10 @@ function Question(props: QuestionProps) {
   const lines = alarms.map((alarm) => ({
     ...{ key: alarm.key, name: alarm.name },
     text: doseText(isOnly && when, alarm.amount),
-    soon: kind === 'drugReminders' && soonAfterRecorded(alarm.reminderId, alarm.at.valueOf(), answers),
+    soon:
+      kind === 'drugReminders' &&
+      (rangBefore(alarm.key, alarm.at.valueOf(), answers) ||
+        soonAfterRecorded(alarm.reminderId, alarm.at.valueOf(), answers)),
   }));
   const hour = !isOnly && when;
   const doses = lines.flatMap(({ name, text, soon }) => [name, text, soon]);

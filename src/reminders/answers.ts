@@ -21,9 +21,9 @@ export type Asked = 'drugReminders' | 'lactationReminder';
 export const messages = { drugReminders: 'drugReminder', lactationReminder: 'lactationReminder' } as const;
 
 /** A medicine that one person takes. */
-export type Taken = Medicine & { phrId?: PhrId };
+type Taken = Medicine & { phrId?: PhrId };
 
-export const takenOf = (reminder: DrugReminder): Taken => ({
+const takenOf = (reminder: DrugReminder): Taken => ({
   ...remindedMedicine(reminder),
   phrId: reminder.phr_id,
 });
@@ -38,8 +38,8 @@ export type Answer = {
   saidAt?: number;
   /** What its alarm was called. */
   name?: string;
-  /** Of an alarm that was deleted: what it rang for. */
-  medicine?: Taken;
+  /** Of an alarm that was deleted: as it was. */
+  gone?: DrugReminder;
 };
 
 /**
@@ -80,7 +80,7 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   const [id = ''] = key.split('/');
   const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: answer };
   const stays = ([name, one]: [string, Answer?]) =>
-    one && (one.at >= Date.now() - KEPT || !(name.includes('/') || one.medicine));
+    one && (one.at >= Date.now() - KEPT || !(name.includes('/') || one.gone));
   const kept = Object.entries(all).filter(stays);
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
   if (answer?.isDone && !storage.isKept(kind)) QVAlert.show({ body: t('doseNotKept') });
@@ -111,7 +111,7 @@ export const renameAnswers = (keyOf: (key: string) => string): void =>
 // Whoever signs in again is not asked anew about what they took, and nobody else learns what it was.
 atLogout(() => {
   for (const kind of ['drugReminders', 'lactationReminder'] as const)
-    changeAnswers(kind, (key, one) => [key, one && { ...one, name: undefined, medicine: undefined }]);
+    changeAnswers(kind, (key, one) => [key, one && { ...one, name: undefined, gone: undefined }]);
 });
 
 /** Whether a message is of this medicine's reminder. Its sender may have wrapped it. */
@@ -127,9 +127,11 @@ export const knownReminder = (id: unknown): DrugReminder | undefined =>
     ?.getState()
     .phrData.reminders?.all.find((one) => isSameId(one.qvo_drug_reminder_id, String(id)));
 
+const alsoGone = (id: unknown, answers = readAnswers('drugReminders')): DrugReminder | undefined =>
+  knownReminder(id) ?? answers[String(id)]?.gone;
+
 /** Who takes the medicine of an alarm, also of one that was deleted. */
-export const takerOf = (id: unknown): PhrId | undefined =>
-  knownReminder(id)?.phr_id ?? readAnswers('drugReminders')[String(id)]?.medicine?.phrId;
+export const takerOf = (id: unknown): PhrId | undefined => alsoGone(id)?.phr_id;
 
 /**
  * What was answered of an alarm's medicine, the last dose at the end. The doses of its alarms for other weekdays or hours
@@ -141,8 +143,8 @@ export function answeredOf(
   all = false,
 ): (Answer & { key: string })[] {
   const medicineOf = (id: string): Taken | undefined => {
-    const known = knownReminder(id);
-    return known ? takenOf(known) : answers[id]?.medicine;
+    const reminder = alsoGone(id, answers);
+    return reminder && takenOf(reminder);
   };
   const own = String(reminderId);
   const medicine = medicineOf(own);

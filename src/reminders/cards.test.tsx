@@ -1373,19 +1373,29 @@ test('the notice of an alarm that was deleted on another phone opens the medicin
   expect(screen.getAllByText('This alarm was deleted on another phone or app')).not.toEqual([]);
 });
 
-test('an alarm that another phone has moved says its new hour, and asks about none for which it never rang', async () => {
-  const [known, moved] = ['20', '9'].map((time) => ({
-    ...reminder(1, '2026-03-05', [time], 1, 'daily'),
-    phr_id: 3,
-  }));
-  network.answer('GET drug-reminders', [known], [moved]);
-  alarmWasSet('drugReminders', 1);
-  await show();
-  await act(readReminders);
-  await act(readReminders);
-  expect(screen.getByLabelText(/^Drug 1.*changed on another phone.*09:00 AM/s)).toBeTruthy();
-  screen.unmount();
-  network.answer('GET drug-reminders', [moved]);
-  await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
-  expect(asked()?.[0]).toBe('Next dose');
-});
+test.each([
+  ['to the evening', '8', '20', /once more: 0?8:00 PM/, 'This dose has rung before: Today 08:00 AM.'],
+  ['to the morning, which has passed', '20', '8', /will not ring/, 'Was this dose taken?'],
+])(
+  'an alarm that another phone has moved %s says so, and at its hour',
+  async (_, before, hour, says, line) => {
+    const [known, moved] = [before, hour].map((time) => ({
+      ...reminder(1, '2026-03-05', [time], 1, 'daily'),
+      phr_id: 3,
+    }));
+    jest.setSystemTime(new Date(2026, 2, 4, 12));
+    alarmWasSet('drugReminders', 1);
+    jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
+    network.answer('GET drug-reminders', [known], [moved]);
+    await show();
+    await act(readReminders);
+    await act(readReminders);
+    const told = screen.getAllByLabelText(/^Drug 1.*changed on another phone/s).at(-1);
+    expect(told?.props.accessibilityLabel).toMatch(says);
+    screen.unmount();
+    if (hour === '20') jest.setSystemTime(new Date(2026, 2, 5, 20, 1));
+    network.answer('GET drug-reminders', [moved]);
+    await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
+    expect(asked()?.join(' ')).toContain(line);
+  },
+);

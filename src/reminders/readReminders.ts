@@ -1,5 +1,6 @@
+import dayjs from 'dayjs';
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
-import { courseOfReminder, dosesText, hasEnded } from '#/core/medicine/course';
+import { courseOfReminder, dosesText, hasEnded, sayCourse } from '#/core/medicine/course';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -22,12 +23,12 @@ import {
   knownEndOf,
   knownReminder,
   readAnswers,
-  takenOf,
 } from './answers';
-import { moveAnswers, takeOver } from './drugs/alarmsOf';
+import { alarmsOf, moveAnswers, passedBy, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
 import { alarmName } from './drugs/sayAlarm';
-import { openOf } from './due';
+import { ringsNoMoreToday, soonAgain } from './drugs/soonAgain';
+import { type Alarm, openOf } from './due';
 import { isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
 
 /** The reminders of all persons. They are kept for when there is no line. */
@@ -88,39 +89,52 @@ const deletionOf = (reminder: DrugReminder) =>
 function noteGone(gone: DrugReminder): void {
   const id = gone.qvo_drug_reminder_id;
   endNotices('drugReminders', id);
-  keepAnswer('drugReminders', String(id), { at: Date.now(), medicine: takenOf(gone) });
+  alarmWasSet('drugReminders', id, openOf(alarmsOf(gone, dayjs())));
+  keepAnswer('drugReminders', String(id), { at: Date.now(), gone });
 }
 
 /** Who relies on an alarm doesn't miss its sound. */
-function tellOf(reminder: DrugReminder, body: string): void {
-  const { qvo_drug_reminder_id: id, phr_id: phrId, end_date } = reminder;
-  // On its last day it was over for whoever has deleted it.
-  const isOver = Boolean(end_date) && isoDay(end_date) <= isoDay();
-  if (isOver || hasLeftFamily(phrId)) return;
+function tellOf(reminder: DrugReminder, ...lines: (string | false)[]): void {
+  const { qvo_drug_reminder_id: id, phr_id: phrId } = reminder;
+  if (hasLeftFamily(phrId)) return;
+  const body = lines.filter(Boolean).join('\n');
   const text = alarmName(reminder);
   const onPress = () => navigate('QVPhrDrugs', { phrId });
   showAlarm({ kind: 'otherPhones', id, say: () => ({ text, body }), onPress });
 }
 
-/** Another phone has changed it. A dose whose new hour had passed by then has never rung. */
+/** Another phone has changed it. Whoever takes the medicine may only ever see this one. */
 function followOther(before: DrugReminder, now: DrugReminder): void {
   const doses = moveAnswers(before, now);
-  const [was, is] = [before, now].map((one) => dosesText(courseOfReminder(one)));
-  if (was === is) return;
-  alarmWasSet('drugReminders', now.qvo_drug_reminder_id, openOf(doses));
-  tellOf(now, `${t('alarmChangedElsewhere')}\n${is}`);
+  const passed = passedBy(doses, now);
+  const [was = '', is = ''] = [before, now].map((one) => dosesText(courseOfReminder(one)));
+  const [end, endNow] = [before, now].map(({ end_date }) => end_date?.slice(0, 10));
+  if (was !== is) alarmWasSet('drugReminders', now.qvo_drug_reminder_id, openOf([...doses, ...passed]));
+  else if (end === endNow) return;
+  tellOfChange(now, end !== endNow, passed);
+}
+
+function tellOfChange(now: DrugReminder, hasOtherEnd = false, passed: Alarm[] = []): void {
+  const course = courseOfReminder(now);
+  const until = hasOtherEnd && (sayCourse(course).end || t('drugsAdd_forever_drug'));
+  const lines = [dosesText(course), until, soonAgain(now), ringsNoMoreToday(passed)];
+  tellOf(now, t('alarmChangedElsewhere'), ...lines);
 }
 
 /** What other phones have done since the last reading. */
 function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
+  const moved: DrugReminder[] = [];
   for (const gone of known) {
     if (reminders.some((one) => one.qvo_drug_reminder_id === gone.qvo_drug_reminder_id)) continue;
     noteGone(gone);
     // Many move an alarm by deleting it and adding another.
-    const isMoved = ringingFor(remindedMedicine(gone), reminders, gone.phr_id).some(
+    const anew = ringingFor(remindedMedicine(gone), reminders, gone.phr_id).filter(
       (one) => !known.some((other) => other.qvo_drug_reminder_id === one.qvo_drug_reminder_id),
     );
-    if (!isMoved) tellOf(gone, t('alarmDeletedElsewhere'));
+    moved.push(...anew);
+    // On its last day it was over for whoever has deleted it.
+    const isOver = Boolean(gone.end_date) && isoDay(gone.end_date) <= isoDay();
+    if (anew.length === 0 && !isOver) tellOf(gone, t('alarmDeletedElsewhere'));
   }
   const answers = readAnswers('drugReminders');
   for (const one of reminders) {
@@ -130,6 +144,7 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
     if (!before) takeOver(one);
+    if (moved.includes(one)) tellOfChange(one);
     if (before && versionOf(before) !== versionOf(one)) followOther(before, one);
     // A prescribed course that was entered here ends by itself, unless another phone has moved its end.
     const last = answers[endOf(id)]?.at;

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
-import { type Answer, type Answers, answeredOf } from './answers';
+import { type Answer, type Answers, answeredOf, readAnswers } from './answers';
 import { whenOf } from './due';
 
 const dayAndHourOf = (saidAt: number) => whenOf(dayjs(saidAt), dayjs());
@@ -11,6 +11,13 @@ const dayAndHourOf = (saidAt: number) => whenOf(dayjs(saidAt), dayjs());
 export function sayRecorded({ at = 0, isDone, saidAt = at }: Partial<Answer> = {}): string | false {
   const isOther = Math.abs(dayjs(saidAt).diff(at, 'hours', true)) >= HOURS_TO_BE_DUE;
   return Boolean(isDone) && isOther && t('recordedAt', dayAndHourOf(saidAt));
+}
+
+/** Said with a dose that has rung at an earlier hour already: its alarm was moved since, and nobody has said whether it was taken. */
+export function rangBefore(key: string, at: number, answers = readAnswers('drugReminders')): string | false {
+  const known = answers[key];
+  const isOpen = known && known.isDone === undefined && known.at < at;
+  return Boolean(isOpen) && t('rangBefore', dayAndHourOf(Number(known?.at)));
 }
 
 /** Said with a dose that may follow the one before too soon, since that was recorded so late. */

@@ -7,9 +7,10 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { isoDay } from '#/core/utils/dates';
-import { alarmWasSet, answeredOf, endOf, keepAnswer, NEAR, readAnswers, renameAnswers } from '../answers';
+import { isSameId } from '#/core/utils/ids';
+import { alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
 import { type Alarm, asTheyStand } from '../due';
-import { isAlike, remindedMedicine } from '../shared/sameMedicine';
+import { isAlike, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
 import { alarmName } from './sayAlarm';
 
@@ -28,20 +29,41 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
 }
 
 /**
- * The answers follow the hours at which doses were taken, whichever row of the form has that hour now. Where 11 PM became
- * 1 AM, that of last night is this day's, and the next one is not taken for it. What was taken of another medicine, which
- * had this alarm, is no dose of it. Returns the doses as they rang `before`, by their new keys.
+ * The answers follow the hours at which doses were taken, whichever row of the form has that hour now. What was taken of
+ * another medicine, which had this alarm, is no dose of it. Returns the doses as they rang `before`, by their new keys.
  */
 export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm[] {
   const id = reminder.qvo_drug_reminder_id;
-  const now = dayjs();
-  const doses = asTheyStand(alarmsOf(before, now));
+  const doses = asTheyStand(alarmsOf(before, dayjs()));
   moveEnd(before, reminder);
+  if (isAlike(remindedMedicine(before), remindedMedicine(reminder))) return handOn(doses, reminder);
+  renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
+  alarmWasSet('drugReminders', id);
+  return doses;
+}
+
+/** Many move an alarm by deleting it and adding another: what is known of the old one's doses goes on as if it had been changed. */
+export function takeOver(reminder: DrugReminder): void {
+  const medicine = remindedMedicine(reminder);
+  const doses = Object.values(readAnswers('drugReminders')).flatMap((known) => {
+    const { gone, at } = known ?? {};
+    const isIts =
+      gone && isSameId(gone.phr_id, reminder.phr_id) && isOfOneName(remindedMedicine(gone), medicine);
+    return isIts ? asTheyStand(alarmsOf(gone, dayjs(at))) : [];
+  });
+  handOn(doses, reminder);
+}
+
+/** Where 11 PM became 1 AM, the dose of last night is this day's, and the next one is not taken for it. */
+function handOn(doses: Alarm[], reminder: DrugReminder): Alarm[] {
+  const now = dayjs();
+  // Nearer to it than to the next one, which is another day's at the least.
+  const reach = Math.max(MOVED_BY_MINUTES, (leastDaysBetween(reminder.frequency) - 1) * HALF_A_DAY);
   const alarms = alarmsOf(reminder, now);
   const pairs = doses.flatMap((one) =>
     alarms.flatMap((other) => {
       const apart = Math.abs(other.at.diff(one.at, 'minutes'));
-      return apart <= MOVED_BY_MINUTES || one.key.endsWith(isoDay(other.at)) ? { one, other, apart } : [];
+      return apart <= reach || one.key.endsWith(isoDay(other.at)) ? { one, other, apart } : [];
     }),
   );
   const moved = [...nearestFirst(pairs)];
@@ -49,36 +71,29 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
   const taken = new Set(keys.values());
   // Of two that became one, the row may have been that of the other.
   const keyNow = (key: string) => keys.get(key) ?? (taken.has(key) ? `${key}/former` : key);
-  if (isAlike(remindedMedicine(before), remindedMedicine(reminder))) {
-    renameAnswers(keyNow);
-    for (const [{ at: skippedAt, answer }, { key, at }] of moved) {
-      const isAsked = now.diff(at, 'hours', true) < HOURS_TO_ASK_ABOUT_DOSE;
-      // Whoever skips a dose and moves it to later takes it then.
-      if (answer?.isDone === false && at.isAfter(skippedAt) && isAsked) keepAnswer('drugReminders', key);
-    }
-  } else {
-    renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
-    alarmWasSet('drugReminders', id);
+  renameAnswers(keyNow);
+  for (const [{ at: skippedAt, answer }, { key, at }] of moved) {
+    const isAsked = now.diff(at, 'hours', true) < HOURS_TO_ASK_ABOUT_DOSE;
+    // Whoever skips a dose and moves it to later takes it then.
+    if (answer?.isDone === false && at.isAfter(skippedAt) && isAsked) keepAnswer('drugReminders', key);
   }
   return doses.map((dose) => ({ ...dose, key: keyNow(dose.key) }));
 }
 
-/** Many move an alarm by deleting it and adding another: that one asks about no dose that was answered in the old one. */
-export function takeOver(reminder: DrugReminder): void {
-  const doses = alarmsOf(reminder, dayjs());
-  const days = leastDaysBetween(reminder.frequency);
-  // Nearer to it than to the next one, which is another day's at the least.
-  const reach = Math.max(MOVED_BY_MINUTES, (days - 1) * HALF_A_DAY);
-  const pairs = answeredOf(reminder.qvo_drug_reminder_id).flatMap((one) => {
-    const [nearest] = doses
-      .map((other) => ({ one, other, apart: Math.abs(other.at.diff(one.at, 'minutes')) }))
-      .filter(({ other, apart }) => apart <= reach || isoDay(other.at) === isoDay(dayjs(one.at)))
-      .sort((pair, next) => pair.apart - next.apart);
-    // Whoever skips a dose and moves it to later takes it then.
-    return nearest && (one.isDone || nearest.apart * 60_000 < NEAR) ? nearest : [];
-  });
-  for (const [{ key: former }, same] of nearestFirst(pairs))
-    renameAnswers((key) => (key === former ? same.key : key));
+/** The doses to come that have rung or were answered already, at an earlier hour. */
+export function ringsAgain(reminder: DrugReminder): Alarm[] {
+  const now = dayjs();
+  const answers = readAnswers('drugReminders');
+  const isKnown = ({ key }: Alarm) => Number(answers[key]?.at) <= now.valueOf() || answers[key]?.isDone;
+  return alarmsOf(reminder, now).filter((dose) => dose.at.isAfter(now) && isKnown(dose));
+}
+
+/** The doses that were to come, and whose new hour has passed without a ring. */
+export function passedBy(before: Alarm[], changed: DrugReminder): Alarm[] {
+  const now = dayjs();
+  return alarmsOf(changed, now).filter(
+    ({ key, at }) => !at.isAfter(now) && before.some((one) => one.key === key && one.at.isAfter(now)),
+  );
 }
 
 /** The last dose of a prescribed course is still the last at its new hour. With more or fewer a day, nobody knows which is. */

@@ -5,6 +5,7 @@ import { handOn, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { keepAnswer } from '../answers';
+import { deleteReminder, readReminders } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { type DoseRow, emptyEntry, entryOf, firstMissing } from './drugEntry';
@@ -515,7 +516,10 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
   const taken = (reminderId: number, day: string, name: string) => {
     const at = new Date(`${day}T08:00`).valueOf();
     keepAnswer('drugReminders', `${reminderId}/1/${day}`, { at, isDone: true });
-    keepAnswer('drugReminders', `${reminderId}`, { at: Date.now(), medicine: { phrId: 3, names: [name] } });
+    keepAnswer('drugReminders', `${reminderId}`, {
+      at: Date.now(),
+      gone: { qvo_drug_reminder_id: reminderId, phr_id: 3, name },
+    });
   };
   const weekly = { ...item, frequency: 'weekly', end_date: null, drugReminderTimes: [evening] };
 
@@ -548,19 +552,27 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
   });
 
   test.each([
-    [['8:00', '20:00'], false],
-    [['12:00', '20:00'], true],
-    [['23:00'], true],
-  ])('a deleted alarm was added anew at %j: %s', async (hours, isSaid) => {
+    [['8:00', '20:00'], ['8:00', '20:00'], undefined],
+    [['8:00', '20:00'], ['12:00', '20:00'], '12:00 PM'],
+    [['8:00'], ['23:00'], '11:00 PM'],
+    // The dose of the evening has not been taken yet.
+    [['8:00', '20:00'], ['22:00'], undefined],
+  ])('an alarm at %j was deleted, and added anew at %j', async (before, hours, again) => {
+    const ringsAt = (id: number, times: string[]) => ({
+      ...{ ...item, qvo_drug_reminder_id: id, name: 'Folina' },
+      drugReminderTimes: times.map((time, place) => ({
+        ...{ qvo_drug_reminder_time_id: place + 1, time, quantity: '1' },
+      })),
+    });
+    const added = ringsAt(10, hours);
+    network.answer('GET drug-reminders', [ringsAt(5, before)], [added]);
+    network.answer('DELETE drug-reminders/5', status(204));
+    await readReminders();
     taken(5, '2026-03-06', 'Folina');
-    const drugReminderTimes = hours.map((time, place) => ({
-      ...{ qvo_drug_reminder_time_id: place, time, quantity: '1' },
-    }));
-    const added = { ...item, qvo_drug_reminder_id: 10, drugReminderTimes };
-    network.answer('GET drug-reminders', [added]);
+    await deleteReminder({ id: 5 });
     await addReminder(entryOf(added), 3);
     await pass(500);
-    expect(/once more/.test(alertText() ?? '')).toBe(isSaid);
+    expect(/once more: (.*?)\./.exec(alertText() ?? '')?.[1]).toBe(again);
   });
 
   test.each([

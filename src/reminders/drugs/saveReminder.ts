@@ -9,9 +9,8 @@ import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { isoDay, namedDay, timeOfDay } from '#/core/utils/dates';
+import { isoDay, namedDay } from '#/core/utils/dates';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -21,11 +20,11 @@ import { type Alarm, openOf } from '../due';
 import { keepReminder, readReminders, ringingFor, wasStopped, withFormerDay } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
-import { alarmsOf, moveAnswers } from './alarmsOf';
+import { alarmsOf, moveAnswers, passedBy, ringsAgain } from './alarmsOf';
 import { changesOf, doseRequests, dosesByRow, sendInTurn } from './doseRequests';
 import { type DrugEntry, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
-import { soonAgain, soonOnAnotherDay } from './soonAgain';
+import { ringsAgainToday, ringsNoMoreToday, soonAgain } from './soonAgain';
 
 /** What the form holds, as the alarm that it becomes. */
 export function reminderOf({ frequency, end_date, times }: DrugEntry, stored: DrugReminder): DrugReminder {
@@ -166,16 +165,16 @@ async function followChange(
   const { qvo_drug_reminder_id: id, phr_id } = changed;
   const before = moveAnswers(withFormerDay(item), changed);
   keepReminder(changed);
-  const { again, passed } = movedOverNow(before, changed);
-  if (again.length > 0) endNotices('drugReminders', id);
+  const passed = passedBy(before, changed);
   if (ringsOtherwise) alarmWasSet('drugReminders', id, openOf([...before, ...passed]));
+  if (ringsAgain(changed).length > 0) endNotices('drugReminders', id);
   if (entry.lastDose || isOtherEnd || isOtherPace)
     keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
   const isStopped = wasStopped(item, entry) && !entry.prescribed;
   if (isStopped) keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
 
   // Its last day is one with doses.
-  const left = isStopped ? ofToday(changed).filter(({ at }) => at.isAfter(dayjs())) : again;
+  const left = isStopped && ofToday(changed).filter(({ at }) => at.isAfter(dayjs()));
   const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
   const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
   const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
@@ -183,10 +182,8 @@ async function followChange(
   const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
   const lines = [
     sayAlarm(changed, entry.name),
-    left.length > 0
-      ? t('ringsAgainToday', hoursOf(left))
-      : (isOtherPace ? soonAgain : soonOnAnotherDay)(changed),
-    missed.length > 0 && t('ringsNoMoreToday', hoursOf(missed)),
+    (left && ringsAgainToday(left)) || soonAgain(changed),
+    ringsNoMoreToday(missed),
     isOtherMedicine && (await toTellProgramme(phr_id)),
   ];
   const said = { title: t('successAlert'), body: lines.filter(Boolean).join('\n\n') };
@@ -195,22 +192,5 @@ async function followChange(
   else if (ringsOtherwise || isRenamed) onceHere(() => QVAlert.show(said));
 }
 
-/**
- * The doses of today that were moved over the present hour. One that has rung rings `again`, though another phone may know
- * that it was taken; one that was to come has `passed` without a ring.
- */
-function movedOverNow(before: Alarm[], changed: DrugReminder) {
-  const now = dayjs();
-  const moved = alarmsOf(changed, now).filter(({ key, at }) =>
-    before.some((one) => one.key === key && one.at.isAfter(now) !== at.isAfter(now)),
-  );
-  return {
-    again: moved.filter(({ at }) => at.isAfter(now)),
-    passed: moved.filter(({ at }) => !at.isAfter(now)),
-  };
-}
-
 const ofToday = (reminder: DrugReminder): Alarm[] =>
   alarmsOf(reminder, dayjs()).filter(({ at }) => at.isSame(dayjs(), 'day'));
-
-const hoursOf = (alarms: Alarm[]): string => listed(alarms.map(({ at }) => timeOfDay(at)));

@@ -9,7 +9,7 @@ import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { rangFor } from '../due';
-import { sayRecorded, soonAfterRecorded } from '../recordedLate';
+import { rangBefore, sayRecorded, soonAfterRecorded } from '../recordedLate';
 
 export type DoseMessage = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
 /** Of one that `isSettled` nothing is to be taken. */
@@ -53,7 +53,7 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   if (answer?.isDone)
     return { text: medicine, body: t('takenBefore', recentTime(dayjs(answer.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
-  const soon = soonAfterRecorded(reminderId, sentAt);
+  const soon = (dose && rangBefore(dose.key, dose.at.valueOf())) || soonAfterRecorded(reminderId, sentAt);
   if (isLate) return { text: medicine, body: doseText(t('wasDoseTaken'), soon), hour };
   // Tomorrow it is silent, and many take a medicine for life only when it rings.
   const lastDay = reminder?.end_date;
