@@ -115,6 +115,19 @@ test('what a session that has run out left of a loss is only for its own member'
   expect(dispatched.filter((type) => type.startsWith('lastPregnancy'))).toHaveLength(1);
 });
 
+test.each([
+  ['the same member, whose session has run out', 7, true, 20],
+  ['the next member', 8, true, undefined],
+  ['a member who has left by their own choice', 7, false, undefined],
+])('weeks that only this phone counts are there again for %s', (_, userId, hasRunOut, week) => {
+  loginAction(store.dispatch, { userId: 7 });
+  store.dispatch(actions.addPregnancy({ pregnancyType: 'fake', current_week: 20 }));
+  logoutAction(store.dispatch, { hasRunOut });
+  expect(store.getState().pregnancy).toBeNull();
+  loginAction(store.dispatch, { userId });
+  expect(store.getState().pregnancy?.current_week).toBe(week);
+});
+
 test('what a guest has searched for does not stand under the next member', async () => {
   await keyValue.set('SearchHistory', '["contraceptive pills"]');
   loginAction(dispatch, { userId: 7 });

@@ -2,6 +2,7 @@ import { leaveEngagement } from '#/core/analytics';
 import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { forgetPersonalFields } from '#/core/settings/appFields';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
@@ -23,12 +24,12 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
     Constants.ACTIVE_FACE_ID = false;
     setLock(true);
   }
-  // What a session that has run out left here of a loss is that member's alone.
-  const { userId = record.userId } = endedSession();
+  // What a session that has run out left here of a pregnancy or a loss is that member's alone.
+  const { userId = record.userId, estimate } = endedSession();
   if (String(userId) !== String(record.userId)) {
     dispatch(actions.keepLastPregnancy(null));
     events.emit('anotherSignsIn');
-  }
+  } else if (estimate && !Constants.store?.getState().pregnancy) dispatch(actions.addPregnancy(estimate));
   // What a guest has looked for may be a secret before the next one on this phone.
   keyValue.remove('SearchHistory');
   dispatch(actions.loginUser(record));
@@ -57,7 +58,10 @@ export function logoutAction(
 
   if (hasRunOut && member) {
     const { userId, email, msisdn, phone } = member;
-    storage.set('endedSession', JSON.stringify({ userId, email, phone: msisdn || phone }));
+    const { pregnancy } = Constants.store?.getState() ?? {};
+    // No server has it.
+    const estimate = pregnancy?.pregnancyType && pregnancy;
+    storage.set('endedSession', JSON.stringify({ userId, email, phone: msisdn || phone, estimate }));
   }
   dispatch(hasRunOut ? actions.reserveDrafts(member?.userId) : actions.removeDrafts());
   dispatch(actions.resetLoggedUser());
@@ -73,7 +77,7 @@ export function openAuthFlow(): void {
 }
 
 /** Of the last member here, unless they have left by their own choice. */
-export const endedSession = (): Pick<Member, 'userId' | 'email' | 'phone'> =>
+export const endedSession = (): Pick<Member, 'userId' | 'email' | 'phone'> & { estimate?: Pregnancy } =>
   readJson(storage.getString('endedSession')) ?? {};
 
 /** Does the step at once for a member, and for a guest after the sign-in. */
