@@ -1,3 +1,4 @@
+import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
@@ -26,7 +27,9 @@ function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation
 
   const replace = () => {
     QVActionSheet.hide();
-    const booked: BookedCall = { consultation_id, scheduled_to, patient: patientOf(consultationData) };
+    const patient = { phr_id: patientIdOf(consultationData), patient: patientOf(consultationData) };
+    const booked: BookedCall = { consultation_id, scheduled_to, ...patient };
+    let isMeant = false;
     navigate('QVRejectReasons', {
       consultationId: consultation_id,
       mode: 'cancel',
@@ -36,10 +39,13 @@ function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation
       headerLabel: t('followUpCancelTitle'),
       details: `${t('bookedUntilSent')}\n${t('followUpCancelDescription')}`,
       deed: t('continue'),
-      // Without a reason it goes on, too.
-      backCtaTitle: t('skip'),
+      backCtaTitle: t('back'),
       keepReasons: (reasons) => Object.assign(booked, { reasons }),
-      onClosed: () => cancelCallback?.(booked),
+      onConfirm: async () => {
+        isMeant = true;
+        return undefined;
+      },
+      onClosed: () => isMeant && cancelCallback?.(booked),
     });
   };
 

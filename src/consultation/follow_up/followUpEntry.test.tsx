@@ -122,6 +122,21 @@ test('what is booked is told before the place in the queue is given up for anoth
   for (const text of [t('scheduledAlertTitle'), 'Dr Rana']) expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
+test("another patient's appointment stands in no way to a doctor, nor is it given up for one who comes now", async () => {
+  const of = (consultation_id: number, phr_id: number) => ({ ...reminded, consultation_id, phr: { phr_id } });
+  const scheduled_to = momentOf('2099-01-02 10:00:00');
+  await subscribe(1);
+  act(() => void store.dispatch(noteBooked({ ...of(7, 2), status: 'scheduled', scheduled_to })));
+  network.answer('GET consultations/current', { ...of(7, 2), status: 'scheduled', scheduled_to });
+  await show();
+  startFollowUp(of(3, 1), 'list');
+  await pass();
+  expect([shown(), openScreens().at(-1)?.params]).toEqual([
+    'QVBookFollowUp',
+    { consultationDetails: of(3, 1), firstNextShift: nextShift },
+  ]);
+});
+
 test('an appointment to which no doctor came is replaced, also from behind a consultation that waits', async () => {
   const missed = {
     consultation_id: 7,

@@ -1,5 +1,5 @@
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
-import { isToCome } from '#/consultation/shared/consultationRecord';
+import { isToCome, patientIdOf } from '#/consultation/shared/consultationRecord';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop, rememberScreen } from '#/core/navigation';
@@ -8,6 +8,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showCancelScheduled } from './QVCancelScheduled';
 import { openNoShiftsFollowUp } from './sheets/QVFollowUpNoShifts';
@@ -58,12 +59,14 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
   if (current === undefined && !running) return void QVAlert.show({ title: t('errorOccurred') });
   // Nobody gives up their place in the queue for a second one.
   const booked = Constants.store?.getState().consultationInfo.booked;
-  if (booked && isToCome(booked)) {
+  const isAwaited = booked && isToCome(booked);
+  // Another patient's matters only to who books a second one: a doctor who comes at once leaves it alone.
+  if (isAwaited && isSameId(patientIdOf(booked), patientIdOf(consultation))) {
     const onNewConsultation = () => newConsultationCallback(consultation, from);
     return showCancelScheduled(booked, { cancelCallback: goOn, onNewConsultation });
   }
   // Nobody has two booked, though no doctor came to the first.
-  const unattended = booked ? { consultation_id: booked.consultation_id } : undefined;
+  const unattended = booked && !isAwaited ? { consultation_id: booked.consultation_id } : undefined;
   if (running) return showRunning(running, () => goOn(unattended));
 
   const { source }: EntryPoint = entryPoints[from];

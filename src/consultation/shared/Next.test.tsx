@@ -386,7 +386,7 @@ describe('while a call is booked for somebody else', () => {
   });
 
   test.each([
-    ['closed', false],
+    ['left out', false],
     ['answered', true],
   ])(
     'it is given up by the member’s word where the server refuses both, its reasons %s',
@@ -401,7 +401,12 @@ describe('while a call is booked for somebody else', () => {
       expect(network.sent(CANCEL_BOOKED)).toEqual([]);
       await press(t('newConsultaion'));
       const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
+      // The back key leaves it booked.
+      asksWhy.onClosed?.();
+      await pass();
+      expect(network.sent(CREATE)).toHaveLength(1);
       if (hasReasons) asksWhy.keepReasons?.(reasons);
+      await asksWhy.onConfirm?.();
       asksWhy.onClosed?.();
       await pass();
       expect([stored()?.id, network.sent(CANCEL_BOOKED).length]).toEqual([5, 1]);

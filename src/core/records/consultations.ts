@@ -196,6 +196,7 @@ export const recommendedAt = (record: Partial<Consultation>): Moment | undefined
 /** A call that was booked, for whom and when, and why the member no longer wants it. */
 export type BookedCall = {
   consultation_id: number;
+  phr_id?: number;
   patient?: string;
   scheduled_to?: Moment | null;
   reasons?: { action: string; reason_ids: number[] };

@@ -26,7 +26,7 @@ const SCROLL_AFTER_CHOICE_MS = 100;
 
 /** Books a follow-up with the same doctor, or moves one. */
 export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>) {
-  const { consultationDetails: record, firstNextShift, replaces, chosen } = route.params;
+  const { consultationDetails: record, firstNextShift, chosen } = route.params;
   const { location } = record;
   const isMove = record.status === 'scheduled';
   const { days, date, endsOn, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
@@ -37,7 +37,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
   const ownFiles = sentWith(record);
   const [files, setFiles] = useState(chosen?.files ?? ownFiles);
   const [page, scrollToEnd] = useScrollToEnd();
-  const { book, isBooking, isBooked } = useBooking(
+  const { book, isBooking, isBooked, replaces } = useBooking(
     route.params,
     { date, hour, medium, files },
     {

@@ -9,6 +9,7 @@ import type { ScreenProps } from '#/core/routes';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { useAction } from '#/ui/hooks/useAction';
@@ -23,7 +24,10 @@ export function QVConsultAnotherDoctor({
   route,
   navigation,
 }: ScreenProps<{ preConsultation: Consultation; replaces?: BookedCall }>) {
-  const { preConsultation: record, replaces } = route.params;
+  const { preConsultation: record, ...params } = route.params;
+  const isOthers = params.replaces?.phr_id && !isSameId(params.replaces.phr_id, patientIdOf(record));
+  // Another patient's appointment stands beside a consultation that begins now.
+  const replaces = isOthers ? undefined : params.replaces;
   const { phr, consultation_id } = record;
   const isScheduled = record.status === 'scheduled';
   const questionBody = repeatedQuestion(record, questionOf(record));

@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
+import { QVRejectReasons } from '#/consultation/popups/reasons/QVRejectReasons';
 import { bookedHour } from '#/consultation/shared/consultationTime';
 import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
@@ -12,7 +13,7 @@ import { permissions } from '#/platform/permissions';
 import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { planOf } from '#/testing/plans';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { offeredDays, preferredDay } from './days';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
@@ -220,6 +221,42 @@ test('who is refused since the family has booked another meanwhile reads for who
   await pass(500);
   for (const text of [t('scheduledAlertTitle'), 'Mahmoud', /^Tuesday 12\sMarch$/, '12:00 - 01:00 PM'])
     expect(screen.getByText(text)).toBeVisible();
+});
+
+test("another patient's appointment is given up for a second one by a clear word, and for no doctor who comes now", async () => {
+  const other = { ...appointment, consultation_id: 4, phr: { phr_id: 5, name: 'Mahmoud' } };
+  const scheduled_to = momentOf('2030-03-12 09:00:00');
+  startWith({
+    consultationInfo: { ...store.getState().consultationInfo, booked: { ...other, scheduled_to } },
+  });
+  network.answer('GET {service}/reasons', [{ reason_id: 1, reason_text: 'Better' }]);
+  network.answer('PUT consultations/4/cancel', { consultation_id: 4 });
+  network.answer('POST consultations', { ...appointment, consultation_id: 6 });
+  const ofSon = { ...closed, phr: { phr_id: 1 } };
+  await showScreen(
+    QVBookFollowUp,
+    { consultationDetails: ofSon },
+    { QVRejectReasons, QVConsultAnotherDoctor },
+  );
+  await pass(300);
+  const note = t('cancelsAppointment', 'Mahmoud', 'Tuesday 12\u00A0March');
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp'), t('newConsultaion')])
+    await press(choice);
+  await pressBack();
+  expect(screen.queryByText(note)).toBeNull();
+
+  for (const choice of [t('confirmApp'), t('newConsultaion'), 'btn_submit']) await press(choice);
+  expect(screen.getByText(note)).toBeVisible();
+  expect([network.sent('PUT consultations/4/cancel'), network.sent('POST consultations')]).toEqual([[], []]);
+  await press(t('callDoctorNow'));
+  expect(screen.queryByText(note)).toBeNull();
+  await pressBack();
+
+  await press(t('confirmApp'));
+  expect([
+    network.sent('PUT consultations/4/cancel').length,
+    network.sent('POST consultations').length,
+  ]).toEqual([1, 1]);
 });
 
 test('a move whose first half nobody could confirm says so, and books nothing', async () => {

@@ -2,14 +2,20 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
+import { showCancelScheduled } from '#/consultation/follow_up/QVCancelScheduled';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
-import { isCall, questionOf, repeatedQuestion, unheldFate } from '#/consultation/shared/consultationRecord';
+import {
+  isCall,
+  patientIdOf,
+  questionOf,
+  repeatedQuestion,
+  unheldFate,
+} from '#/consultation/shared/consultationRecord';
 import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp } from '#/core/endpoints';
-import { goBack } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
@@ -63,7 +69,8 @@ export function useBooking(
   chosen: Choice,
   { isUnchanged, onHourTaken }: { isUnchanged: boolean; onHourTaken: () => void },
 ) {
-  const { consultationDetails: record, replaces } = params;
+  const { consultationDetails: record } = params;
+  const [replaces, replace] = useState(params.replaces);
   const isMove = record.status === 'scheduled';
   const old = isMove ? { consultation_id: record.consultation_id } : replaces;
   /** After a lost answer, or a restart, nobody knows. */
@@ -71,7 +78,7 @@ export function useBooking(
     'chosen' in params ? 'inDoubt' : 'booked',
   );
   const [isBooked, setIsBooked] = useState(false);
-  const form = { name: 'QVBookFollowUp', params: { ...params, chosen } } as const;
+  const form = { name: 'QVBookFollowUp', params: { ...params, replaces, chosen } } as const;
 
   /** Nothing is given up for what can't be had. */
   const canBeHad = async (): Promise<boolean> => {
@@ -128,6 +135,12 @@ export function useBooking(
     else await explain(response);
   };
 
+  const tellOfOther = (booked: Consultation) =>
+    showCancelScheduled(booked, {
+      cancelCallback: replace,
+      onNewConsultation: () => navigate('QVConsultAnotherDoctor', { preConsultation: record }),
+    });
+
   const explain = async (refusal: ApiResponse): Promise<void> => {
     const hasEnded = await hasPlanEnded(refusal);
     if (old) {
@@ -141,12 +154,16 @@ export function useBooking(
     }
     // Somebody else of the family may have booked one while this was filled in.
     await look();
-    if (knownFollowUp()) return startFollowUp(record, 'reminder');
+    const booked = knownFollowUp();
+    if (booked) return tellOfOther(booked);
     if (!hasEnded || checkSubscription(form)) showAllResponseMessage(refusal);
   };
 
   const [book, isBooking] = useAction(async () => {
     if (isUnchanged && oldIs === 'booked') return goBack();
+    const other = old ? undefined : knownFollowUp();
+    // One for the same patient may be this very booking, whose answer was lost.
+    if (other && !isSameId(patientIdOf(other), patientIdOf(record))) return tellOfOther(other);
     const isSameMember = rememberMember();
     keepBooking(form.params);
     if (!old || oldIs === 'gone' || (await giveUp(old))) await send();
@@ -158,7 +175,7 @@ export function useBooking(
     if (goesOn) goOn();
   }, [goesOn]);
 
-  return { book, isBooking, isBooked };
+  return { book, isBooking, isBooked, replaces };
 }
 
 function welcome(appointment: Consultation, isMove: boolean): void {

@@ -110,7 +110,7 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
           <QVButton
             testID="submit"
             label={deed}
-            disabled={!isReady}
+            disabled={!isReady && !params.keepReasons}
             loading={isSending}
             onPress={submit}
             containerStyle={isCdm && isReady && styles.programmeButton}

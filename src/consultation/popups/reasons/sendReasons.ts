@@ -27,10 +27,10 @@ export type ReasonsRoad = {
   trackReasons?: (reasonIds: number[]) => void;
   /** Looks before anything is sent whether the member still means it. */
   beforeSending?: (send: () => unknown) => unknown;
-  /** The cancel is still to come, and its reasons with it. */
+  /** The cancel is still to come, and its reasons with it, if there are any. */
   keepReasons?: (reasons: NonNullable<BookedCall['reasons']>) => void;
   /** Whoever closes the screen goes on too, with or without an answer. */
-  onClosed?: () => void;
+  onClosed?: () => unknown;
   /** No thanks follow: the screen just closes. */
   stopAutoRedirect?: boolean;
 
