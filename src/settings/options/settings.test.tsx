@@ -54,6 +54,8 @@ describe('leaving', () => {
   const confirm = async (row: string) => {
     await press(row);
     await press('alert_action_0');
+    // Asked twice, and the second time it lies elsewhere.
+    if (row === 'Delete account') await press('alert_action_1');
   };
   const whatIsLeft = async () => [
     await getToken(),
