@@ -78,7 +78,7 @@ async function create(request: ConsultationRequest, next: GoOn): Promise<Created
       showUnsent(current, () => next(request));
       return false;
     }
-    // The cancel of an earlier try was lost, and that one stands in the way of every other question.
+    // An earlier try stands in the way of every other question.
     if ((await takeBack({ consultation_id })).code === 200) response = await createConsultation(body);
   }
 
@@ -102,6 +102,8 @@ async function ask(body: Body): Promise<Response> {
   if (!isSameMember()) return { code: 704 };
   const lastLeft = lastGivenUp();
   const response = await createConsultation(body);
+  // Its answer was lost, and the question is worded anew.
+  if ('earlier' in response) begunHere.add(response.earlier.consultation_id);
   // That one may have arrived on its slow line just before this, and be given up only now.
   return isRefusal(response.code) && lastGivenUp() !== lastLeft ? ask(body) : response;
 }

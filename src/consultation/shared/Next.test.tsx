@@ -529,6 +529,31 @@ describe('the creation', () => {
     expect([stored()?.id, screens(), alertText()]).toEqual([5, ['QVConsultationPHRList'], undefined]);
   });
 
+  test.each([
+    ['another text', { questionBody: 'A cough, and fever' }],
+    ['a call', { medium: 'GSM' }],
+    ['a picture', { attachmentList: [11] }],
+  ])(
+    'whose answer was lost gives way to the same with %s, and nobody hears of another phone',
+    async (_, change) => {
+      begunHere.remove(5);
+      network.answer(CREATE, offline, { consultation_id: 6, pusherConnection });
+      const arrived = {
+        ...running,
+        medium: 'Chat',
+        status: 'pre_question',
+        info: { questionBody: asked.questionBody },
+      };
+      network.answer(CURRENT, offline, offline, arrived);
+      network.answer(CANCEL, { consultation_id: 5 });
+      await begin();
+      await next(asked);
+      await press('alert_action_0');
+      await next({ ...asked, ...change });
+      expect([stored()?.id, network.sent(CANCEL).length, alertText()]).toEqual([6, 1, undefined]);
+    },
+  );
+
   test('that was left without an answer is not gone on with when its question is written anew', async () => {
     network.answer(CREATE, offline);
     const left = { ...running, status: 'pre_question', info: { questionBody: asked.questionBody } };

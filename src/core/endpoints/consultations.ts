@@ -32,7 +32,7 @@ export const createConsultation = once(
       current
     );
   },
-  { name: 'createConsultation', apartBy: ['consultation', 'medium', 'attachments_ids'] },
+  { name: 'createConsultation' },
 );
 
 /** With its patient as they are now. */
