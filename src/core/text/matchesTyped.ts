@@ -19,24 +19,51 @@ export const beginsWith = (name: string | null | undefined, words: string): bool
 export const mayBeSameName = (one: string, other: string): boolean =>
   beginsWith(one, other) || beginsWith(other, one);
 
+/** The g of a foreign name is another letter in each country, and many write its th or z as they say it. */
+const asHeard = (name: string): string =>
+  plainLetters(name)
+    .replace(/[جقكگ]/g, 'غ')
+    .replace(/(?<=\p{L})ز/gu, 'س')
+    .replace(/(?<=\p{L})z/gu, 's')
+    .replace(/th/g, 't')
+    .replace(/ph/g, 'f')
+    .replace(/(\p{L})\1/gu, '$1');
+
 /**
- * Whether two foreign names sound alike. Their vowels and doubled letters are written as one likes, and their g as in each
- * country: "متفورمين" and "ميتفورمين". Enough to ask, and never to take one for the other.
+ * Whether two foreign names sound alike. Their vowels and doubled letters are written as one likes: "متفورمين" and "ميتفورمين".
+ * Enough to ask, and never to take one for the other.
  */
-export const soundsAlike = (one: string, other: string): boolean => {
-  const [consonants, others] = [one, other].map((name) =>
-    plainLetters(name)
-      .replace(/(\p{L})\1/gu, '$1')
-      // The letter of "Vitamin A" stays.
-      .replace(/\B[اويaeiouy]|[اويaeiouy]\B|\s/g, '')
-      .replace(/[جقكگ]/g, 'غ'),
+export const soundsAlike = (one: string, other: string): boolean =>
+  isSameName(one, other) ||
+  ['ت', 'س'].some((th) => {
+    const [consonants, others] = [one, other].map((name) =>
+      asHeard(name)
+        .replace(/ث/g, th)
+        // The letter of "Vitamin A" stays.
+        .replace(/\B[اويaeiouy]|[اويaeiouy]\B|\s/g, ''),
+    );
+    return consonants === others && Number(consonants?.length) > 2;
+  });
+
+/** Whether two foreign names are one, where vowels were only left out: "كلافيكس" is "كلافكس", and "كلافوكس" is another. */
+export function isSpeltAlike(one: string, other: string): boolean {
+  const [vowels = [], others = []] = [one, other].map((name) =>
+    asHeard(name)
+      .replace(/[ey]+/g, 'i')
+      .replace(/u/g, 'o')
+      .split(/\s*[^اويaio\s]\s*/),
   );
-  return consonants === others && Number(consonants?.length) > 2;
-};
+  return (
+    soundsAlike(one, other) &&
+    vowels.every((some, place) => some.includes(others[place] ?? '') || others[place]?.includes(some))
+  );
+}
 
 const plainLetters = (text: string): string =>
   plainAlef(text)
     .toLowerCase()
     .replace(/[\u064b-\u0652\u0640]/g, '')
+    .replace(/ڤ/g, 'ف')
+    .replace(/پ/g, 'ب')
     .replace(/ى/g, 'ي')
     .replace(/ة/g, 'ه');

@@ -540,6 +540,7 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
     ['a daily one was added anew at a later hour', 5, 'Folina', 'daily', undefined],
     ['the other medicine of that week was taken', 5, 'Digoxin', 'weekly', undefined],
     ['one whose name only begins so was taken', 5, 'Folina Lantus', 'weekly', undefined],
+    ['one that only sounds so was taken', 5, 'Foluna 5', 'weekly', undefined],
     ['the alarm of another weekday still stands', 11, 'Folina 5', 'weekly', undefined],
   ])('%s', async (_, by, name, frequency, says) => {
     taken(by, '2026-03-03', name);

@@ -1,7 +1,7 @@
 import { hasEnded } from '#/core/medicine/course';
 import type { PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import { isSameName, mayBeSameName, soundsAlike } from '#/core/text/matchesTyped';
+import { isSameName, isSpeltAlike, mayBeSameName, soundsAlike } from '#/core/text/matchesTyped';
 import { monthNames } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { plainNumbers } from '#/core/utils/numbers';
@@ -23,11 +23,14 @@ export const remindedMedicine = ({
   names: [name, brand?.name_ar, brand?.name_en],
 });
 
+const KINDS =
+  'حبوب|حب[ةه]|[اأ][قغ]راص|[قغ]رص|[كغ]بسول(?:ات|[ةه])?|شراب|[اأإ]بر[ةه]?|ح[قغ]ن[ةه]?|ن[قغ]ط|[قغ]طر[ةه]|بخاخ|مرهم|[كغ]ريم';
+const WORDS = `(?:دواء|علا[جغ]|[قغ]لم|[اأإ]نسو?لين|insulin|(${KINDS}))`;
 /**
- * Arabic has the kind before the name: "شراب أوجمنتين". The letters of a foreign name may have been made one, as `namesOf` does.
+ * Arabic has the kind before or behind the name: "شراب أوجمنتين", "انسولين لانتوس". The letters of a foreign name may have been
+ * made one, as `namesOf` does.
  */
-const KIND =
-  /^(?:دواء|علا[جغ]|(حبوب|حب[ةه]|[اأ][قغ]راص|[قغ]رص|[كغ]بسول(?:ات|[ةه])?|شراب|[اأإ]بر[ةه]?|ح[قغ]ن[ةه]?|ن[قغ]ط|[قغ]طر[ةه]|بخاخ|مرهم|[كغ]ريم)) (?=\p{L})/u;
+const KIND = new RegExp(`^(?:${WORDS} )+(?=\\p{L})|(?<=\\p{L}) ${WORDS}(?= ?[(\\p{Nd}]|$)`, 'giu');
 
 /**
  * "Glucorid (Metformin) · Until 5 March 2026" is Glucorid, whatever stands behind it, and so is "Glucorid 850". But
@@ -69,8 +72,11 @@ export const isPastCourse = (name?: string | null): boolean => hasEnded(lastDayI
 
 /** "Glucorid 850 mg (Metformin)", or "Glucorid (Metformin 850 mg)". The unit may be left out. */
 export function partsOf(name: string) {
-  const [, kind] = KIND.exec(name) ?? [];
-  const bare = name.replace(KIND, '');
+  let kind: string | undefined;
+  const bare = name.replace(KIND, (_, before?: string, behind?: string) => {
+    kind ??= before ?? behind;
+    return '';
+  });
   const [, brand = bare, ofBrand, details] =
     /^(.+?)(?: ([\d./]+)[^(]*?)?(?: \((.+)\))?$/.exec(plainNumbers(bare)) ?? [];
   // A box of 1000 may hold 875 of its first substance.
@@ -91,13 +97,11 @@ const namesOf = ({ names }: Medicine) =>
         .replace(/(^| )[اأإ]ل(?=\p{L}{3})/gu, '$1') || [],
   );
 
-const isHeardAs = (one: string, other: string) => isSameName(one, other) || soundsAlike(one, other);
-
 /**
  * Whether one is the other in another strength or spelling: "Depakine 200", "Depakin", "Depakin (Valproate)". "Insulin Lantus"
- * is no "Insulin".
+ * is no "Insulin". A dose of one is taken for one of the other, so that it is not enough that they sound alike.
  */
-export function isOfOneName(one: Medicine, other: Medicine): boolean {
+export function isOfOneName(one: Medicine, other: Medicine, isName = isSpeltAlike): boolean {
   const known = namesOf(other).map(partsOf);
   // Some write the strength in the place of the substance.
   const isStrength = (detail = '') => !/^\D/.test(detail);
@@ -108,8 +112,8 @@ export function isOfOneName(one: Medicine, other: Medicine): boolean {
       .some(({ brand, detail }) =>
         known.some(
           (its) =>
-            isHeardAs(brand, its.brand) &&
-            (isStrength(detail) || isStrength(its.detail) || isHeardAs(`${detail}`, `${its.detail}`)),
+            isName(brand, its.brand) &&
+            (isStrength(detail) || isStrength(its.detail) || isName(`${detail}`, `${its.detail}`)),
         ),
       )
   );
@@ -117,10 +121,11 @@ export function isOfOneName(one: Medicine, other: Medicine): boolean {
 
 const withoutStrength = (medicine: Medicine): string[] =>
   namesOf(medicine)
+    .map((name) => name.replace(/[()]/g, ''))
     .flatMap((name) => [name, name.replace(KIND, '')])
-    .map((name) => name.replace(/ \(?\p{Nd}.*/u, ''));
+    .map((name) => name.replace(/ \p{Nd}.*/u, ''));
 
-/** The same, or in another form: "Depakine syrup". Only a question can tell. */
+/** The same, or one that sounds so, or in another form: "Depakine syrup". Only a question can tell. */
 export const isAlike = (one: Medicine, other: Medicine): boolean =>
-  isOfOneName(one, other) ||
+  isOfOneName(one, other, soundsAlike) ||
   withoutStrength(one).some((name) => withoutStrength(other).some((its) => mayBeSameName(name, its)));

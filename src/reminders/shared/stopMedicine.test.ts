@@ -134,6 +134,14 @@ test.each([
   ['ألدوميت', 'الدوميت', true, true],
   ['شراب أوجمنتين', 'شراب زينات', false, false],
   ['قطرة', 'قطرة للعين', false, true],
+  ['شراب سيدامول', 'سيدامول شراب', true, true],
+  ['سيدامول شراب 120', 'سيدامول أقراص', false, true],
+  ['انسولين لانتوس', 'لانتوس', true, true],
+  ['إبرة الإنسولين لانتوس', 'قلم لانتوس 100', true, true],
+  ['Insulin Lantus', 'Insulin (Lantus)', false, true],
+  ['انسولين لانتوس', 'انسولين نوفورابيد', false, false],
+  ['انسولين لانتوس', 'انسولين', false, true],
+  ['كلافيكس', 'كلافوكس', false, true],
 ])('%s and %s are one medicine: %s, or may be: %s', (name, otherName, isSame, mayBe) => {
   const [one, other] = [{ names: [name] }, { names: [otherName] }];
   expect([isSameMedicine(one, other), isAlike(one, other)]).toEqual([isSame, mayBe]);
