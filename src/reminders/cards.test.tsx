@@ -1237,6 +1237,15 @@ test('an amount that is not of tablets needs its unit', async () => {
     ['1 قطرة كل يوم', false],
     ['1 قطرة في كل عين مساءً', true],
     ['5 نقط قبل كل رضعة', false],
+    ['20 وحدة الصبح و12 بالليل', false],
+    ['5 مل الصبح والليل', false],
+    ['5 مل صباحاً ومساءً', false],
+    ['10 وحدات قبل الفطور و 8 قبل العشاء', false],
+    ['5 ml morning and night', false],
+    ['20 units am 12 units pm', false],
+    ['5 مل ليلاً وقت النوم', true],
+    ['5 مل الصبح مع وجبة الفطور', true],
+    ['1 و1/2 ملعقة بالليل', true],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
     await press('Add alarm');

@@ -19,9 +19,21 @@ const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3', '1 puff', '2 puffs',
 /** Without its unit, 20 could be tablets. Many write "half a spoon", "one drop" and, in one Arabic word, "two spoons". */
 const DOSE =
   /^\s*(\p{Nd}.*\p{L}|(نصف?|ربع|half|quarter|one|two)\s+\p{L}|\p{L}+\s+واحد|\p{L}{2,}ت[اي]ن(\s|$))/iu;
-/** "5 ml twice" or "1×3" would ring once. "كل" is "each" as well: a drop in each eye is one dose. */
-const ONE_DOSE =
-  /^(?!.*(twice|times|every |[\s\d][x×*] ?\p{Nd}|مرت[اي]ن|مرات|ومسا|\sكل (?!عين|[أا]ذن|[أا]نف|منخر|فتح|جه|جانب|ناحي|مر[ةه])))/iu;
+const OF_DAY =
+  '(صب[حا]|ظهر|عصر|مغرب|عشا|ليل|مسا|نوم|فطو?ا?ر|غدا|سحور|morning|noon|evening|night|bed|breakfast|lunch|dinner|\\b[ap]m\\b)';
+/**
+ * "5 ml twice", "1×3" or "20 وحدة الصبح و12 بالليل" would ring once. "كل" is "each" as well: a drop in each eye is one dose. So is
+ * one "at night before sleep", and one of "1 و1/2".
+ */
+const ONE_DOSE = new RegExp(
+  `^(?!.*(${[
+    'twice|times|every |[\\s\\d][x×*] ?\\p{Nd}|مرت[اي]ن|مرات',
+    '\\sكل (?!عين|[أا]ذن|[أا]نف|منخر|فتح|جه|جانب|ناحي|مر[ةه])',
+    '\\p{L}\\s+(و|and)\\s*\\p{Nd}+(?![\\p{Nd}/.,٫])',
+    `${OF_DAY}.*(\\p{Nd}.*|\\band .*|[/+&].*|\\sو\\s?((قبل|بعد|عند|في|مر[ةه])\\s)?(ب?ال|ب|لل)?)${OF_DAY}`,
+  ].join('|')}))`,
+  'iu',
+);
 
 const labelOf = (quantity: string) => amountText(withUnit(quantity));
 
