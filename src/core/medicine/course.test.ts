@@ -81,7 +81,7 @@ test.each([
   expect(sayCourse({ doses: [{ quantity: '1 1/2 ملعقة' }] }).doses[0]?.text).toContain(sentence);
 });
 
-test.each(['Vitamin D drops', 'تحاميل ديكلورين'])(
+test.each(['Vitamin D drops', 'تحاميل ديكلورين', 'اكترابيد', 'هيومولين 70/30', 'ابر السكر', 'انسلين'])(
   'a number alone, which earlier versions have kept of %s, is not taken for tablets',
   (name) => {
     const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity: '5' }];

@@ -59,11 +59,11 @@ export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): st
   dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
 
 const MEASURED =
-  /نقط|قطر|شراب|معلق|محلول|[اأإ]نسولين|بخاخ|[إا]بر[ةه]|حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
+  /نقط|قطر|شراب|معلق|محلول|[اأإ]نسو?لين|بخاخ|[اأإ]بر[ةه]|^[اأإ]بر |حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
 
 /** Insulins and weekly injections, by what stands on their pens: their units are no tablets. */
 const PENS =
-  /لانتو?س|مي?كستارد|نوفو ?(رابيد|مي?كس)|هي?ومالو?[جغق]|[أا]بيدرا|تريسيبا|توجي?و|ليفي?مي?ر|[أا]وزي?مبي?[كج]|فيكتوزا|ساكسي?ندا|مو?نجارو|ترولي?سيتي|lantus|mixtard|novo ?(rapid|mix)|humalog|apidra|tresiba|toujeo|levemir|ozempic|victoza|saxenda|mounjaro|trulicity/i;
+  /لانتو?س|مي?كستارد|نوفو ?(رابيد|مي?كس)|هي?ومالو?[جغق]|[أا]بيدرا|تريسيبا|توجي?و|ليفي?مي?ر|[أا]وزي?مبي?[كج]|فيكتوزا|ساكسي?ندا|مو?نجارو|ترولي?سيتي|[اأ]كترا ?بيد|هي?وم[اوي]?لين|[اأإ]نسولا?تارد|[بپ]ا[زس]ا?[جغقك]لار|ريزودي[جغقك]|lantus|mixtard|novo ?(rapid|mix)|humalog|apidra|tresiba|toujeo|levemir|ozempic|victoza|saxenda|mounjaro|trulicity|actrapid|humulin|insulatard|basaglar|ryzodeg/i;
 
 /** Of a syrup, or for a small child, 2.5 may be millilitres or spoons. Nobody swallows a suppository that is called a tablet. */
 export function needsUnit(name?: string | null, phrId?: PhrId): boolean {
