@@ -52,6 +52,7 @@ test.each([
   ['en', 'weekly', '2 ml', '08:00 AM 2 ml each time · Weekly, on Monday'],
   ['ar', 'weekly', '2 tablets', '8:00 صباحاً قرصان في كل مرة · أسبوعياً، يوم الاثنين'],
   ['ar', 'daily', '1-2 puffs', '8:00 صباحاً 1-2 بخّة في كل مرة · يومياً'],
+  ['ar', 'daily', '2 drops', '8:00 صباحاً قطرتان في كل مرة · يومياً'],
   ['ar', 'daily', '20 units', '8:00 صباحاً 20 وحدة في كل مرة · يومياً'],
   ['en', 'daily', '10 وحدات', '08:00 AM 10 units each time · Daily'],
   ['en', 'every other day', '0.5', '08:00 AM 0.5 tablets each time · Every other day, next on 9 March'],

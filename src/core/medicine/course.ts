@@ -132,6 +132,8 @@ const nouns: Record<string, Noun | undefined> = {
   capsules: 'capsulesCounted',
   puff: 'puffsCounted',
   puffs: 'puffsCounted',
+  drop: 'dropsCounted',
+  drops: 'dropsCounted',
   injection: 'injectionsCounted',
   injections: 'injectionsCounted',
   sachet: 'sachetsCounted',
