@@ -183,7 +183,7 @@ export function editVitals(
 const firstText = (person: Person, { name }: Measure): string => measureText(possibleMeasure(name, person));
 
 const isSound = (text: string, person: Person, measure: Measure): boolean =>
-  isWithin(Number(text), measureRange(measure.name, person));
+  isWithin(Number(typedNumber(text)), measureRange(measure.name, person));
 
 type FieldProps = {
   person: Person;

@@ -28,9 +28,10 @@ export function plainNumbers(text: string): string {
     .replace(/(\d)[،,](?=\d{1,2}(?!\d))/g, '$1.');
 }
 
-/** A typed number as it is sent: "62.5" of "٦٢٫٥", and "12" of "12.". */
+/** A typed measure as it is sent: "62.5" of "٦٢٫٥", "12" of "12.", and "26" of "26 كغ", which may be cut. Pounds stay. */
 export function typedNumber(text = ''): string {
   return convertToEnglishNum(text)
+    .replace(/(?<=\d)\s*(kg?|cm?|ك\p{L}*|سم?)\s*$/iu, '')
     .trim()
     .replace(/^(\d+)\.$/, '$1');
 }
