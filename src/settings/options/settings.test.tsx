@@ -158,7 +158,7 @@ describe('leaving', () => {
   test('who pays through the operator that would go on charging cancels first', async () => {
     const subscriptionPlan = { paymentType: { payment_type_id: 22 } };
     await openSettings({ subscription: { canUnsubscribe: true, subscriptionPlan } });
-    await confirm('Delete account');
+    for (const button of ['Delete account', 'alert_action_0']) await press(button);
     expect([openScreens().at(-1)?.name, network.operations()]).toEqual(['QVUnsubscribeVC', []]);
   });
 
