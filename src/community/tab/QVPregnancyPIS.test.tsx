@@ -38,7 +38,7 @@ test('a member deletes the post that she means, and only once the server has', a
   const remove = async (place: number) => {
     await press(`postMenu${place}`);
     await press('Delete post');
-    await press('Yes');
+    await press('alert_action_0');
   };
 
   await remove(0);
