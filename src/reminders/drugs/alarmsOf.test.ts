@@ -64,6 +64,7 @@ test.each<[string, DrugReminder[], string[]]>([
   ],
   ['to a later hour', [of({ 1: '8:00' }), of({ 1: '20:00' })], []],
   ['to another medicine', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Digoxin')], ['12:00']],
+  ['to another that sounds so', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Foluna')], ['12:00']],
   ['to another spelling', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Foleena')], []],
   ['to another strength', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Folina 10')], []],
 ])(

@@ -6,6 +6,7 @@ import { leastDaysBetween } from '#/core/medicine/frequency';
 import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
+import { isSpeltAlike } from '#/core/text/matchesTyped';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
@@ -36,7 +37,8 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm
   const id = reminder.qvo_drug_reminder_id;
   const doses = asTheyStand(alarmsOf(before, dayjs()));
   moveEnd(before, reminder);
-  if (isAlike(remindedMedicine(before), remindedMedicine(reminder))) return handOn(doses, reminder);
+  if (isAlike(remindedMedicine(before), remindedMedicine(reminder), isSpeltAlike))
+    return handOn(doses, reminder);
   renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
   alarmWasSet('drugReminders', id);
   return doses;

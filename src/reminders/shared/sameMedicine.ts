@@ -126,6 +126,6 @@ const withoutStrength = (medicine: Medicine): string[] =>
     .map((name) => name.replace(/ \p{Nd}.*/u, ''));
 
 /** The same, or one that sounds so, or in another form: "Depakine syrup". Only a question can tell. */
-export const isAlike = (one: Medicine, other: Medicine): boolean =>
-  isOfOneName(one, other, soundsAlike) ||
+export const isAlike = (one: Medicine, other: Medicine, isName = soundsAlike): boolean =>
+  isOfOneName(one, other, isName) ||
   withoutStrength(one).some((name) => withoutStrength(other).some((its) => mayBeSameName(name, its)));
