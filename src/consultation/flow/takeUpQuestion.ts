@@ -10,7 +10,14 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { dropQuestion, isWithDoctors, keepDraft, keptIn, removeDraft } from '#/core/store/actions';
+import {
+  dropQuestion,
+  isWithDoctors,
+  keepDraft,
+  keptIn,
+  keptQuestion,
+  removeDraft,
+} from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { offerBill } from '#/payments/shared/openBill';
 import { askWhether } from '#/ui/overlays/askFirst';
@@ -64,7 +71,9 @@ async function askWhoseItIs(): Promise<void> {
 async function goOn(question: ConsultationRequest, begun?: Consultation): Promise<void> {
   const state = Constants.store?.getState();
   const kept = state && keptIn(state, DOCTOR_QUESTION);
-  const { id, patient, questionBody: text } = question;
+  const { id, patient } = question;
+  const confirmed = kept?.isConfirmed && state && keptQuestion(state)?.preQuestionBody;
+  const text = question.questionBody ?? confirmed;
   const unsent = begun
     ? unsentOf(begun)
     : { id, writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text };

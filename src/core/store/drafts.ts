@@ -41,6 +41,8 @@ type Draft = {
   writtenAt?: number;
   /** A doctor's form has begun with it. */
   isCarried?: true;
+  /** Its writer has sent it, counts on it, and has changed nothing since. */
+  isConfirmed?: true;
   /** Whose session ran out after they had written it. Any other is for whoever is here, or signs in next. */
   owner?: string;
 };
@@ -139,6 +141,10 @@ export const drafts = slice('drafts', {} as Drafts, {
       ? { ...state, [DOCTOR_QUESTION]: { ...withItsDay(question, DOCTOR_QUESTION), writtenAt } }
       : state;
   },
+  confirmQuestion(state) {
+    const question = state[DOCTOR_QUESTION];
+    return question ? { ...state, [DOCTOR_QUESTION]: { ...question, isConfirmed: true } } : state;
+  },
   /** A doctor has it. Another that is being written stays. */
   removeKeptQuestion: (state, asked: string | undefined) =>
     isKept(state, asked) ? without(state, (_, key) => key === DOCTOR_QUESTION) : state,
@@ -152,6 +158,7 @@ export const {
   removeDrafts,
   keepQuestion,
   touchQuestion,
+  confirmQuestion,
   carryFreeQuestion,
   removeKeptQuestion,
 } = drafts.actions;

@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { giveBackQuestion } from '#/consultation/flow/steps';
+import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
@@ -9,7 +10,7 @@ import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen, showTab } from '#/testing/screen';
 import { QVConsultationOptions } from '../QVConsultationOptions';
 import { QVConsultationForm } from './QVConsultationForm';
 
@@ -305,6 +306,33 @@ test('a picture that a doctor has had stays with him when the question is thrown
   await pressBack();
   await press(t('draftDiscard'));
   expect([kept(), network.sent('DELETE attachments/21')]).toEqual([undefined, []]);
+});
+
+test.each([
+  ['is asked about hours later', undefined, /is not sent yet$/],
+  ['and changed since waits in its form', `${QUESTION} and a f`, /^$/],
+])('a question that was confirmed without a line %s', async (_, changed, expected) => {
+  network.answer(CREATE, offline);
+  network.answer('GET consultations/current', offline);
+  await subscribe();
+  await open();
+  await submit();
+  await press('alert_action_0');
+  await pass(500);
+  if (changed) await fill('askConsultationTxt', changed);
+  // Soon after it, the form opens by itself.
+  for (const hours of [0, 3]) {
+    screen.unmount();
+    jest.setSystemTime(Date.now() + hours * 3_600_000);
+    await showTab(() => null);
+    await act(() => takeUpQuestion());
+    await pass();
+    expect(openScreens().length > 0).toBe(hours === 0);
+  }
+  expect([alertText() ?? '', kept()?.preQuestionBody]).toEqual([
+    expect.stringMatching(expected),
+    changed ?? QUESTION,
+  ]);
 });
 
 test('a question is given up only by the member’s word, and outlasts their session', async () => {

@@ -10,7 +10,12 @@ import { getPredefinedQuestions } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { dropQuestion, reopenQuestion, updateConsultationDoctor } from '#/core/store/actions';
+import {
+  confirmQuestion,
+  dropQuestion,
+  reopenQuestion,
+  updateConsultationDoctor,
+} from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { withoutDay } from '#/core/text/datedText';
 import { t, textFor } from '#/core/text/translate';
@@ -83,6 +88,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
       languageId,
       attachmentList: idsOf(written.attachments),
     };
+    dispatch(confirmQuestion());
     return Next({ ...request, ...asked });
   });
   const settleLanguage = useLatest(() => checkConsLanguage(withoutDay(question), submitConsultation));
