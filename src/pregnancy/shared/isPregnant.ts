@@ -118,14 +118,21 @@ export function withItsChild(birth: Pregnancy, mother: PhrPerson = {}): Pregnanc
   return { ...birth, end_date: child.date_of_birth, childbirth: child.delivery_method || birth.childbirth };
 }
 
-/** Whether a child is said to be born so early in a running pregnancy, the member's or his wife's, that it is the one to come. */
-export function isStillExpected(child: PhrPerson): boolean {
-  const running = [ownPregnancy(), ...wholeFamily().filter(isWife).map(pregnancyOf)];
-  return running.some((one) => {
+/** The member's or his wife's, whose day is known. */
+const running = () =>
+  [ownPregnancy(), ...wholeFamily().filter(isWife).map(pregnancyOf)].filter(
+    (one) => one?.date_of_last_period_first_day,
+  );
+
+/** Whether a child is said to be born so early in a running pregnancy that it is the one to come. */
+export const isStillExpected = (child: PhrPerson): boolean =>
+  running().some((one) => {
     const days = dayOf(child.date_of_birth).diff(dayOf(one?.date_of_last_period_first_day), 'day');
     return isChild(child) && days >= 0 && !isBornOf(one, child);
   });
-}
+
+/** Whether a running pregnancy must have ended with a child's birth, or before it. */
+export const mustBeOver = (child: PhrPerson): boolean => running().some((one) => isBornOf(one, child));
 
 /** Whether it ended in a loss or a birth. Of others a doctor has found that no child has grown. */
 export const isTold = (last: Pregnancy): boolean => Boolean(last.miscarriage) || hasBeenBorn(last);

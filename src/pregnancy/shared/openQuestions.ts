@@ -13,7 +13,7 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { recordOwn } from '../record/recordPregnancy';
-import { isBornOf } from './isPregnant';
+import { mustBeOver } from './isPregnant';
 import { askAboutBirth, isBirthOpen } from './newborn';
 import { countedSince } from './pregnancyLines';
 import { askWhichStart, endFormer } from './startDay';
@@ -44,17 +44,15 @@ export const askOpenQuestions = joined(async (): Promise<void> => {
 function openQuestions(): Question[] {
   const member = currentMember();
   const held = Constants.store?.getState().pregnancy;
-  if (member?.gender !== 'female') return [];
+  // Whoever added a child has told of the birth, unless the app was closed or the line broke before.
+  const newborn = member?.phrs?.find((child) => mustBeOver(child) && isBirthOpen(child));
+  const births = newborn ? [birthOf(newborn)] : [];
+  if (member?.gender !== 'female') return births;
   const known = runningPregnancy(member.myPhr);
-  if (!known) return held?.isGuests ? [whetherHers(held)] : [];
+  if (!known) return held?.isGuests ? [whetherHers(held)] : births;
   const told = toldEndOf(known);
   if (told) return [whetherEnded(known, told)];
-  // Whoever added a child has told of the birth, unless the app was closed or the line broke before.
-  const newborn = member.phrs?.find((child) => isBornOf(known, child) && isBirthOpen(child));
-  return [
-    ...(held?.entered ? [whichStart(known, held.entered)] : []),
-    ...(newborn ? [birthOf(newborn)] : []),
-  ];
+  return [...(held?.entered ? [whichStart(known, held.entered)] : []), ...births];
 }
 
 /** What the member has told this phone, before she signed in, of an end that may be that of the recorded pregnancy. */

@@ -119,6 +119,27 @@ test('a newborn who was there before this start is asked about, unless she has s
   expect(alertText()).toContain("Layla's birth");
 });
 
+test.each([
+  ['his own home counts', 92, { pregnancy: { ...phrPregnancy, id: undefined, pregnancyType: 'fake' } }, {}],
+  ["his wife's record has", 94, {}, { phrPregnancy }],
+] as const)(
+  'a father is asked again about the birth that ends the pregnancy which %s',
+  async (_, phr_id, held, hers) => {
+    const wife = { phr_id: 71, phr_relation_type_id: 3, gender: 'female', name: 'Reem Ali', ...hers };
+    const child = { phr_relation_type_id: 6, date_of_birth: '2026-10-02', phr_id, name: 'Layla' };
+    const him = { phr_id: 70, gender: 'male' };
+    await signIn({
+      gender: 'male',
+      myPhr: him,
+      phrs: [{ ...child, phr_id: 93, date_of_birth: '2023-04-01' }, child, wife],
+    });
+    startWith(held);
+    takePregnancy({ gender: 'male', myPhr: him });
+    await pass(500);
+    expect(alertText()).toContain("Layla's birth");
+  },
+);
+
 test('a birth that was told without a line is asked about once the member is read again', async () => {
   network.answer(END, offline);
   network.answer('GET phrs/70', offline);

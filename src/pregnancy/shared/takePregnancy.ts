@@ -35,7 +35,10 @@ export function takePregnancy({ gender, myPhr }: Member): void {
     store.dispatch(removePregnancy());
   }
   const isUnknown = store.getState().lastPregnancy === null;
-  if (held?.pregnancyType || (gender === 'female' && (isPregnancyApp() || isUnknown))) readPast();
+  // What this phone counts may be over.
+  if (held?.pregnancyType || (gender === 'female' && (isPregnancyApp() || isUnknown)))
+    readPast().then(({ code }) => (code === 200 ? askOpenQuestions() : undefined));
+  else askOpenQuestions();
 }
 
 /** A husband counts his wife's weeks, and she may have told their end in the other edition. Of two wives, nobody knows whose. */
@@ -81,7 +84,6 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   if (!lastPregnancy && hasLost && lastTold.miscarriage) leavePregnancyTopics();
   if (!estimate) return response;
   if (past.some((one) => startOf(estimate) <= endOf(one))) store.dispatch(removePregnancy());
-  else if (estimate.isGuests) askOpenQuestions();
-  else await recordOwn(startOf(estimate));
+  else if (!estimate.isGuests) await recordOwn(startOf(estimate));
   return response;
 }, sessionNumber);
