@@ -5,7 +5,7 @@ import { dayHeading, formateDate, isSameDay, isSameMinute } from '#/consultation
 import { isFile, labRequestOf } from '#/consultation/chat/messages';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { stacked, unlayered } from '#/ui/frame/stacked';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -83,7 +83,7 @@ function Message(props: MessageProps) {
   const gap = older && older.dir !== item.dir ? styles.answer : styles.place;
   // Of larger letters a line would hold two words.
   const maxWidth = `${Math.min(useGrown(70), 85)}%` as const;
-  const place = [!isFailed && [gap, isOwn ? styles.own : styles.other], isWaiting && styles.sending];
+  const place = [gap, isOwn ? styles.own : styles.other, isWaiting && styles.sending];
   const fill = isOwn ? [styles.ownBubble, { backgroundColor: accent }] : styles.otherBubble;
 
   const content = isFile(text) ? (
@@ -109,26 +109,19 @@ function Message(props: MessageProps) {
   return (
     <>
       {showsDay && <Day date={item.date} />}
-      {isFailed ? (
-        <View style={[gap, styles.row]}>
-          {isOpen && (
-            <IconButton
-              icon="connection_status_none"
-              label={t('chatMessageFailed')}
-              size={30}
-              tintColor={themeValue('$red1')}
-              onPress={() => onFailedTap?.(item)}
-            />
-          )}
-          {content}
-        </View>
-      ) : (
-        content
+      {content}
+      {isFailed && isOpen && (
+        <Pressable
+          accessibilityLabel={t('chatMessageFailed')}
+          onPress={() => onFailedTap?.(item)}
+          style={[styles.row, styles.again]}
+        >
+          <QVImage source="connection_status_none" tintColor={themeValue('$red1')} style={{ size: 20 }} />
+          <AnnouncedText style={[styles.small, styles.failed]}>{t('chatMessageFailed')}</AnnouncedText>
+        </Pressable>
       )}
-      {isFailed && (
-        <AnnouncedText aria-hidden={isOpen} style={[styles.small, styles.failed]}>
-          {t(isOpen ? 'chatMessageFailed' : 'leftTextNotSent')}
-        </AnnouncedText>
+      {isFailed && !isOpen && (
+        <AnnouncedText style={[styles.small, styles.failed]}>{t('leftTextNotSent')}</AnnouncedText>
       )}
       {!isInRun && isOwn && (
         <View style={[styles.row, styles.under]}>
@@ -199,7 +192,8 @@ const styles = createStyles({
   under: { gap: 4, marginBottom: 6 },
   mark: { width: 14, height: 14 },
   small: { color: '$gray4', fontSize: '$10n', lineHeight: 20 },
-  failed: { color: '$red1' },
+  again: { alignSelf: 'flex-start', minHeight: 44, gap: 6 },
+  failed: { flexShrink: 1, color: '$red1' },
   day: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 10 },
   line: { flex: 1, height: 1, backgroundColor: '$gray6' },
 });
