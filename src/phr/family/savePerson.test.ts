@@ -137,7 +137,9 @@ test.each([
     await pass(100);
     if (answer) await press(t(answer));
     expect(alertText()).toBeUndefined();
-    expect((await saving).response.code).toBe(code);
+    const { response } = await saving;
+    expect(response.code).toBe(code);
+    if (answer === 'noSamePerson') expect(response.message).toBe(t('chooseFromFamily'));
   },
 );
 

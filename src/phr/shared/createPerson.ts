@@ -21,9 +21,11 @@ import { ownPerson } from './useOwnPerson';
  * "المولود" and "المولود الثاني". With one name and day for both, nobody could tell their records apart.
  */
 export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPerson>> {
+  let isAnother: boolean | undefined;
   const isOther = async (there: PhrPerson) => {
     const isSame = isSameName(there.name, wholeName(fields)) && there.date_of_birth === fields.date_of_birth;
-    return !isSame && isAnotherPerson(there, fields);
+    if (!isSame) isAnother = await isAnotherPerson(there, fields);
+    return isAnother;
   };
   // In week 5 a mother adds the child that she expects, as born today.
   const isUnborn =
@@ -31,6 +33,8 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
     !(await askWhether({ title: t('isChildBorn'), body: t('childIsAddedOnceBorn') }));
   if (isUnborn) return { code: 704 };
   const response = (await refuseAge(fields)) ?? (await createNewPhr(fields, isOther));
+  // Who has said so needs no advice about twins.
+  if (isAnother === false) return { code: 409, message: t('chooseFromFamily') };
   if (response.code !== 200) return response;
   // The reply may name no more than the new id.
   const data = { name: wholeName(fields), ...fields, ...response.data };
