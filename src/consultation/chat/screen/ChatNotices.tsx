@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { typedIn } from '#/consultation/chat/outbox';
+import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
@@ -32,14 +33,14 @@ export function Notices({ children }: { children: ReactNode }) {
   );
 }
 
-/** A doctor who isn't there may answer the next day: who can't wait finds the way to another. */
-export function OfflineHint() {
+/** A doctor who isn't there may answer the next day: who can't wait finds the way to another, with what they have typed. */
+export function OfflineHint({ chatKey }: { chatKey: string }) {
   useAskToRing('freeQuestionPermissionTitle');
   return (
     <View style={[styles.bar, styles.hint]}>
       <QVImage source="ic_clock" tintColor={themeValue('$gray2')} style={styles.clock} />
       <Text style={[styles.barText, styles.hintText]}>{t('offline_chat_hint')}</Text>
-      <TextButton label={t('callDoctorNow')} onPress={showConsultationMediums} />
+      <TextButton label={t('callDoctorNow')} onPress={() => askDoctorAbout(typedIn(chatKey))} />
       <Text style={styles.barText}>{t('waitNoEmergency')}</Text>
     </View>
   );

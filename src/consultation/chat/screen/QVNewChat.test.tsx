@@ -437,6 +437,18 @@ test('an offline chat that can not be closed stays, and one that ends leaves a w
   expect(store.getState().consultation).toMatchObject({ id: 99 });
 });
 
+test('what was typed to a doctor who is not there goes to another at once', async () => {
+  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
+  makeOffline();
+  await open(asOffline);
+  await fill('start_chat', 'And if it gives me diarrhoea?');
+  await pass(2000);
+  network.answer('GET consultations/current', status(404));
+  for (const choice of [t('callDoctorNow'), 'medium_Chat']) await press(choice);
+  await pass(1500);
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('And if it gives me diarrhoea?');
+});
+
 test('what was being typed when the doctor ended the correspondence goes into the next question', async () => {
   startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
   makeOffline();

@@ -134,7 +134,9 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       />
       {!isAlive && !isClosed && <ConnectingBar />}
       <Notices>
-        {hasAccess && (cdmChatService || (offlineChat && !offlineChatClosed && !isClosed)) && <OfflineHint />}
+        {hasAccess && (cdmChatService || (offlineChat && !offlineChatClosed && !isClosed)) && (
+          <OfflineHint chatKey={chatKey} />
+        )}
         {hasLeftDoctor && <QVWaitingDoctorBanner innerPages isInChat />}
       </Notices>
       <View style={styles.body}>
