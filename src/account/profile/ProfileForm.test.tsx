@@ -6,7 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, signIn, store } from '#/testing/app';
+import { openScreens, signIn, speak, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVEditProfileVC } from './QVEditProfileVC';
@@ -46,6 +46,16 @@ test.each([
   await save();
   expect(network.sent(SAVE)).toEqual([{ last_name: "Al-Masri O'Neil Şahin" }]);
   expect(onCompleteInfo.mock.results).toEqual([{ type: 'return', value: [] }]);
+});
+
+test('who slipped onto "male" when she signed up in the pregnancy edition corrects it there', async () => {
+  speak('en', 'pregnancy');
+  network.answer(SAVE, {});
+  network.answer('GET members/current-info', offline);
+  await open();
+  await press('female');
+  await save();
+  expect(network.sent(SAVE)).toEqual([{ gender: 'female' }]);
 });
 
 test('who takes over a used phone does not become the member with her illnesses', async () => {

@@ -6,7 +6,6 @@ import { latestBirth } from '#/account/shared/leastAge';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
@@ -99,8 +98,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
       nationality_id: country?.country_id,
       national_id: id && arabicNum(id),
     });
-    // The pregnancy edition has no field for the gender.
-    const before = { ...fieldsOf(stored), gender: member.gender ? stored.gender : '' };
+    const before = fieldsOf(stored);
     const changes = changedFields(before, fieldsOf(draft));
     const leave = () => {
       drop();
@@ -158,16 +156,14 @@ export function ProfileForm({ member, navigation, route }: Props) {
             maxDate={latestBirth()}
           />
         </View>
-        {!isPregnancyApp() && (
-          <View {...placeOf('gender')} style={styles.gender}>
-            <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
-            <QVGenderSelector
-              ref={genderField}
-              selected={draft.gender}
-              onChoose={(gender) => change({ gender })}
-            />
-          </View>
-        )}
+        <View {...placeOf('gender')} style={styles.gender}>
+          <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
+          <QVGenderSelector
+            ref={genderField}
+            selected={draft.gender}
+            onChoose={(gender) => change({ gender })}
+          />
+        </View>
         {saudi && (
           <View {...placeOf('nationality')}>
             <NationalityFields ref={nationality} form={draft} onChange={change} />
@@ -211,8 +207,7 @@ function NameField(props: QVTextFieldProps) {
   return <QVTextField {...props} regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
 }
 
-const genderOf = ({ gender }: Member): Gender | '' =>
-  gender ? getGenderKey(gender) : pregnancyValue('female', '');
+const genderOf = ({ gender }: Member): Gender | '' => (gender ? getGenderKey(gender) : '');
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
