@@ -106,6 +106,9 @@ export const recentTime = (time: Dayjs, now = dayjs()): string =>
 /** "Friday 6 March". The number stays on the month's line. */
 export const namedDay = (date: ConfigType): string => formatDate(date, 'dddd D\u00A0MMMM');
 
+/** "6 March 2026". A date in figures would be torn apart at the end of a line. */
+export const writtenDay = (date: ConfigType): string => formatDate(date, 'D\u00A0MMMM\u00A0YYYY');
+
 /** A time of the 24-hour clock on the 12-hour clock. A time that names its half of the day stays as it is. */
 export function convertTo12(time: string | number | null | undefined, translate = false): string {
   const given = String(time ?? '');

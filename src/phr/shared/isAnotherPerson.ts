@@ -4,7 +4,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
 import { type TextKey, t } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
+import { writtenDay } from '#/core/utils/dates';
 import { getGenderKey, nameParts, wholeName } from '#/core/utils/people';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -18,9 +18,8 @@ const ask = (title: TextKey, there: string, entered: string): Promise<boolean | 
     [t('yesAnotherPerson'), true],
   ]);
 
-/** A date in figures would be torn apart at the end of a line. */
 const withBirth = (person: PhrPerson): string =>
-  listed([wholeName(person), formatDate(person.date_of_birth, 'D\u00A0MMMM\u00A0YYYY')]);
+  listed([wholeName(person), writtenDay(person.date_of_birth)]);
 
 /** Asks whether somebody new is another than the one who is there. */
 export const isAnotherPerson = (there: PhrPerson, entered: PhrPerson) =>

@@ -66,3 +66,15 @@ test('a grandson who bears the name of his grandfather is told from him by his a
     'Yousef Haddad (74 years)',
   ]);
 });
+
+test('a child who was added twice is told from itself by the birthday, before one of the two is deleted', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5));
+  const twice = ['2023-04-05', '2023-05-04'].map((date_of_birth, place) => ({
+    ...{ phr_id: place + 2, phr_relation_type_id: 6, name: 'Layan Haddad', date_of_birth },
+  }));
+  await signIn({ phrs: twice });
+  expect(twice.map((one) => personName(one)?.replaceAll('\u00A0', ' '))).toEqual([
+    'Layan Haddad (5 April 2023)',
+    'Layan Haddad (4 May 2023)',
+  ]);
+});

@@ -1,6 +1,7 @@
 import type { PhrId } from '#/core/records/health';
 import { personOf, wholeFamily } from '#/core/session/family';
 import { beginsWith, isSameName } from '#/core/text/matchesTyped';
+import { writtenDay } from '#/core/utils/dates';
 import { givenName } from '#/core/utils/people';
 import { ageText } from './age';
 import { accountOwner, isOwnPerson } from './relations';
@@ -25,14 +26,16 @@ export function shortName(person: Named = {}): string | undefined {
 
 /**
  * Who signed up by phone has told no name, and is called the owner of the account. Many a boy is named after his
- * grandfather: two of one whole name are told by their ages.
+ * grandfather: two of one whole name are told by their ages, and by their birthdays where those are the same.
  */
 function shownAs(text: string | undefined, { phr_id, name }: Named): string | undefined {
   const person = personOf(phr_id);
   if (!text) return person && isOwnPerson(person) ? accountOwner(person.gender) : undefined;
+  const birth = person?.date_of_birth;
   const namesakes = wholeFamily().filter((one) => isSameName(one.name, name));
-  const age = namesakes.length > 1 && ageText(person?.date_of_birth);
-  return age ? `${text} (${age})` : text;
+  const ofOneAge = namesakes.filter((one) => ageText(one.date_of_birth) === ageText(birth));
+  const told = ofOneAge.length > 1 ? writtenDay(birth) : namesakes.length > 1 && ageText(birth);
+  return told ? `${text} (${told})` : text;
 }
 
 const ownerName = (phrId?: PhrId) => shortName(personOf(phrId));

@@ -6,6 +6,7 @@ import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
+import { personName } from '#/phr/shared/shortName';
 import { switchToPhr, switchToPregnancyPage } from '#/phr/shared/switchToPhr';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -62,7 +63,7 @@ export function QVChooseChild({ navigation }: ScreenProps) {
         {children.map((child) => (
           <Choice
             key={child.phr_id}
-            name={child.name}
+            name={personName(child)}
             details={[child.gender && t(child.gender), ageText(child.date_of_birth)]
               .filter(Boolean)
               .join('  ')}
