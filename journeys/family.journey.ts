@@ -122,7 +122,7 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   };
   await openVitals();
   await expect(field(page, 'height')).toHaveValue('171');
-  await field(page, 'weight').fill('80kg');
+  await field(page, 'weight').fill('800kg');
   await save(page).click();
   await expect(page.getByRole('alert')).toContainText('200');
   expect(service.sent('PUT phrs/1014')).toHaveLength(0);
