@@ -112,7 +112,6 @@ test('a vendor’s user gets an account with the names that the vendor told', as
 
   await phoneField(page).fill('0790000001');
   await page.getByTestId('btn_continue').click();
-  await page.getByRole('button', { name: 'نعم، حسابي' }).click();
   await expect(page.getByTestId('terms')).toBeHidden();
   await page.getByRole('button', { name: 'رجوع' }).last().click();
 
