@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { isPregnant, mayBreastfeed, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
+import { countedFor, isPregnant, mayBreastfeed, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { settleStart } from '#/pregnancy/shared/startDay';
 import { canRunSince, dueDay } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -38,7 +38,9 @@ export function QVConsultationPregnancy(props: Props) {
   // What was counted before she signed in may be her sister's.
   const own = pregnancy?.isGuests ? undefined : pregnancy;
   const [answer, setAnswer] = useState<Answer | undefined>(previewMode ? 'yes' : undefined);
-  const [date, setDate] = useState((!previewMode && own?.date_of_last_period_first_day) || '');
+  const [date, setDate] = useState(
+    (!previewMode && (own ?? countedFor(user))?.date_of_last_period_first_day) || '',
+  );
   const [isDateWrong, setIsDateWrong] = useState(false);
   const [isOver, setIsOver] = useState(false);
   const isYes = answer === 'yes';

@@ -13,6 +13,8 @@ export type Pregnancy = {
   pregnancyType?: 'fake';
   /** Of an estimate that was made before anybody signed in: it may be another woman's. */
   isGuests?: boolean;
+  /** Of a husband's estimate: the wife whose record it follows. */
+  wifeId?: number;
   /** Of a record: another last period that was entered before its mother signed in, until she has chosen. */
   entered?: string;
   status?: 'active' | 'inactive';

@@ -48,8 +48,8 @@ export async function endPregnancy(
   const person = of ?? ownPerson();
   const phr_id = person?.phr_id ?? ownPerson()?.phr_id;
   const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
-  if (isOwn && !(await endOfWife(outcome, deliveryMethod, end_date))) return false;
   const pregnancy = runningPregnancy(person) ?? (isOwn ? ownPregnancy() : undefined);
+  if (isOwn && !(await endOfWife(outcome, deliveryMethod, end_date))) return false;
   const isSaid = person?.having_pregnancy === 'yes';
   // The server spells it without the first "a" here.
   const method = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
@@ -63,15 +63,16 @@ export async function endPregnancy(
     if (!isSameMember()) return false;
     if (!(await recordEnd(phr_id, end))) return false;
   } else if (isSaid && !(await recordNone(phr_id))) return false;
-  if (!isOwn) return true;
+  const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
+  const isFollowed = Boolean(held?.wifeId) && held?.wifeId === phr_id;
+  if (!isOwn && !isFollowed) return true;
   allowGenderQuestion();
   if (outcome === 'Miscarriage') leavePregnancyTopics();
   // That there was no pregnancy undoes no loss.
-  const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
   const hasLost = lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs);
   if (outcome || !hasLost) store?.dispatch(keepLastPregnancy({ ...pregnancy, ...end }));
   // Weeks that she counts on this phone are those of another one.
-  if (!pregnancy?.id || !held?.pregnancyType) store?.dispatch(removePregnancy());
+  if (isFollowed || !pregnancy?.id || !held?.pregnancyType) store?.dispatch(removePregnancy());
   return true;
 }
 
@@ -86,8 +87,11 @@ async function recordEnd(phr_id: PhrPerson['phr_id'], end: Pregnancy): Promise<b
 
 /** A husband has counted his wife's weeks, and doctors read of them in her record. False when the server has refused. */
 async function endOfWife(...end: Parameters<OutcomeCallback>): Promise<boolean> {
-  for (const wife of wholeFamily().filter(isWife).filter(isPregnant)) {
-    const isHers = await askWhether({ title: t('hasRecordedEnded'), body: personName(wife) });
+  const expecting = wholeFamily().filter((one) => isWife(one) && (runningPregnancy(one) || isPregnant(one)));
+  for (const wife of expecting) {
+    const isHers =
+      ownPregnancy()?.wifeId === wife.phr_id ||
+      (await askWhether({ title: t('hasRecordedEnded'), body: personName(wife) }));
     if (isHers) return endPregnancy(...end, wife);
   }
   return true;

@@ -11,8 +11,10 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy } from '#/core/store/actions';
+import { isSameId } from '#/core/utils/ids';
 import { isAdult } from '#/phr/shared/age';
 import { changePerson } from '#/phr/shared/changePerson';
+import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { allowGenderQuestion } from '#/pregnancy/outcome/ShowPregnancyGender';
 
@@ -31,8 +33,17 @@ export const isKeptFor = (member: Member | null): boolean => isEligible(member, 
 /** Gives the app its pregnancy: a record where the server keeps one, else an estimate. */
 export async function calculatePregnancy(lastPeriod: string): Promise<ApiResponse> {
   trackEvent('Calculator Used', { type: 'Pregnancy' });
+  const { wifeId } = Constants.store?.getState().pregnancy ?? {};
+  if (wifeId) return recordPregnancy(lastPeriod, { phr_id: wifeId });
   return (await recordOwn(lastPeriod)) ?? estimatePregnancy(lastPeriod);
 }
+
+/** A wife's record, as her husband's home counts it. */
+export const ofWife = ({ id, status, ...known }: Pregnancy, wifeId?: number): Pregnancy => ({
+  ...known,
+  pregnancyType: 'fake',
+  wifeId,
+});
 
 /** Records the member's own pregnancy; nothing where the server keeps none. */
 export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undefined> {
@@ -60,7 +71,7 @@ let recording: Promise<unknown> | undefined;
 /** The end of a pregnancy waits for its last correction, which would begin it again. */
 export const recorded = () => recording;
 
-/** Records the member's pregnancy on the server, and makes it the app's. */
+/** Records a pregnancy on the server, the member's or that of his wife, and makes it the app's. */
 export function recordPregnancy(lastPeriod: string, person: PhrPerson): Promise<ApiResponse> {
   const response = send(lastPeriod, person);
   recording = response;
@@ -74,7 +85,9 @@ async function send(lastPeriod: string, { phr_id }: PhrPerson): Promise<ApiRespo
   if (response.code === 200 && pregnancy && isSameMember()) {
     const week = pregnancy.approximate_age_of_pregnancy?.weeks;
     if (week) trackEvent('Gestational calculated', { week });
-    keep(pregnancy);
+    const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
+    if (!isOwn) keepPerson({ phr_id, phrPregnancy: pregnancy });
+    keep(isOwn ? pregnancy : ofWife(pregnancy, phr_id));
   }
   return response;
 }

@@ -30,6 +30,18 @@ export function pregnancyOf(person: PhrPerson = {}): Pregnancy | undefined {
 export const ownPregnancy = (): Pregnancy | null | undefined =>
   runningPregnancy(ownPerson()) ?? Constants.store?.getState().pregnancy;
 
+/** Of two wives, nobody knows whose weeks a husband counts. */
+export function onlyWife(): PhrPerson | undefined {
+  const [wife, other] = wholeFamily().filter(isWife);
+  return other ? undefined : wife;
+}
+
+/** What a husband has counted, for his wife. Her record may know nothing of it yet. */
+export function countedFor(person: PhrPerson): Pregnancy | undefined {
+  const held = Constants.store?.getState().pregnancy;
+  return held && !held.isGuests && person.phr_id && person.phr_id === onlyWife()?.phr_id ? held : undefined;
+}
+
 /** Who has told a doctor "maybe". Records know no such answer, and hold a "yes" for him until the consultation is over. */
 export const saidMaybe = lastIds('maybePregnant');
 

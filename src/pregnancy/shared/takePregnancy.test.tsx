@@ -1,13 +1,16 @@
 import { atLogout } from '#/core/session/atLogout';
+import { personOf } from '#/core/session/family';
 import { logoutAction } from '#/core/session/session';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn, startWith, store } from '#/testing/app';
+import { pass, signIn, speak, startWith, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { endPregnancy } from '../outcome/endPregnancy';
+import { calculatePregnancy } from '../record/recordPregnancy';
 import { hasLostLast, hasNoBaby, keepLoss } from './isPregnant';
 import { askAboutBirth } from './newborn';
 import { takePregnancy } from './takePregnancy';
@@ -137,6 +140,37 @@ test.each([
     takePregnancy({ gender: 'male', myPhr: him });
     await pass(500);
     expect(alertText()).toContain("Layla's birth");
+  },
+);
+
+test.each([
+  ['at his home', undefined],
+  ['on the way to a doctor', 71],
+])(
+  "a husband's home has the weeks of his wife's record, corrects them there, and they end %s",
+  async (_, ended) => {
+    speak('en', 'pregnancy');
+    const wife = { phr_id: 71, phr_relation_type_id: 3, gender: 'female', name: 'Reem Ali', phrPregnancy };
+    const him = { phr_id: 70, gender: 'male' };
+    await signIn({ gender: 'male', myPhr: him, phrs: [him, wife] });
+    takePregnancy({ gender: 'male', myPhr: him });
+    const counted = () => store.getState().pregnancy?.date_of_last_period_first_day;
+    expect(counted()).toBe('2026-01-10');
+
+    const date_of_last_period_first_day = '2026-01-24';
+    network.answer(RECORD, { phrPregnancy: { id: 4, date_of_last_period_first_day } });
+    await calculatePregnancy(date_of_last_period_first_day);
+    expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day, phr_id: 71 }]);
+    expect([counted(), personOf(71)?.phrPregnancy]).toEqual([
+      date_of_last_period_first_day,
+      { id: 4, date_of_last_period_first_day },
+    ]);
+
+    network.answer('PUT pregnancies/end-pregnancy/71', { id: 4 });
+    expect(await endPregnancy('Birth', 'normal', '2026-10-02', personOf(ended))).toBe(true);
+    expect([counted(), personOf(71)?.phrPregnancy]).toEqual([undefined, null]);
+    takePregnancy({ gender: 'male', myPhr: him });
+    expect(counted()).toBeUndefined();
   },
 );
 

@@ -1,26 +1,24 @@
 import { leavePregnancyTopics, returnToPregnancyTopics } from '#/content/shared/interests';
 import { getPregnancyHistory } from '#/core/endpoints';
-import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { wholeFamily } from '#/core/session/family';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, keepLastPregnancy, removePregnancy } from '#/core/store/actions';
-import { isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
-import { recordOwn } from '../record/recordPregnancy';
-import { hasEnded, isTold, leftNoChild } from './isPregnant';
+import { ofWife, recordOwn } from '../record/recordPregnancy';
+import { hasEnded, isTold, leftNoChild, onlyWife } from './isPregnant';
 import { askOpenQuestions, endOf, startOf, toldEndOf } from './openQuestions';
 
 /** Has the app's pregnancy follow a member who was just read. */
 export function takePregnancy({ gender, myPhr }: Member): void {
   const { store } = Constants;
   if (!myPhr || !store) return;
+  if (gender !== 'female') followWife();
   const held = store.getState().pregnancy;
   const known = runningPregnancy(myPhr);
   if (known) {
@@ -41,10 +39,16 @@ export function takePregnancy({ gender, myPhr }: Member): void {
   else askOpenQuestions();
 }
 
-/** A husband counts his wife's weeks, and she may have told their end in the other edition. Of two wives, nobody knows whose. */
-function mother(): PhrPerson | undefined {
-  const [wife, other] = wholeFamily().filter(isWife);
-  return wife && !other ? wife : ownPerson();
+/** What a husband counts is his wife's once it agrees with her record. Then he reads the same as her doctors. */
+function followWife(): void {
+  const wife = onlyWife();
+  const known = runningPregnancy(wife);
+  if (!wife || !known?.date_of_last_period_first_day) return;
+  const { pregnancy: held, lastPregnancy } = Constants.store?.getState() ?? {};
+  const isHers = held
+    ? held.wifeId === wife.phr_id || startOf(held) === startOf(known)
+    : isPregnancyApp() && endOf(lastPregnancy ?? {}) < startOf(known);
+  if (isHers) follow(ofWife(known, wife.phr_id));
 }
 
 function followRecord(known: Pregnancy): void {
@@ -53,11 +57,15 @@ function followRecord(known: Pregnancy): void {
   if (!store || toldEndOf(known)) return;
   const { pregnancy: held } = store.getState();
   const entered = held?.isGuests ? startOf(held) : held?.entered;
-  const followed = entered && entered !== startOf(known) ? { ...known, entered } : known;
-  // A record that is put again leads her away from the week that she reads.
-  if (JSON.stringify(followed) === JSON.stringify(held)) return;
+  follow(entered && entered !== startOf(known) ? { ...known, entered } : known);
+}
+
+/** A record that is put again leads her away from the week that she reads. */
+function follow(known: Pregnancy): void {
+  const { store } = Constants;
+  if (JSON.stringify(known) === JSON.stringify(store?.getState().pregnancy)) return;
   returnToPregnancyTopics();
-  store.dispatch(addPregnancy(followed));
+  store?.dispatch(addPregnancy(known));
 }
 
 /**
@@ -65,7 +73,7 @@ function followRecord(known: Pregnancy): void {
  * she signed in goes into her record, unless it is the one that has ended.
  */
 export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
-  const response = await getPregnancyHistory({ phr_id: mother()?.phr_id, 'per-page': 50 });
+  const response = await getPregnancyHistory({ phr_id: (onlyWife() ?? ownPerson())?.phr_id, 'per-page': 50 });
   const { store } = Constants;
   if (response.code !== 200 || !store) return response;
   // A husband's estimate is of the one that still runs in his wife's record.
