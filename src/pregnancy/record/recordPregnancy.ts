@@ -120,7 +120,8 @@ export async function calculateAge(lastPeriod: string): Promise<ApiResponse<Preg
 }
 
 function keep(pregnancy: Pregnancy): void {
-  allowGenderQuestion();
+  // A corrected day begins no other one.
+  if (!Constants.store?.getState().pregnancy) allowGenderQuestion();
   returnToPregnancyTopics();
   Constants.store?.dispatch(addPregnancy(pregnancy));
 }

@@ -174,6 +174,19 @@ test.each([
   },
 );
 
+test.each([
+  ['begins', null, null],
+  ['is corrected', phrPregnancy, '1'],
+])(
+  "the question about the baby's sex is asked anew only when a pregnancy begins, and this one %s",
+  async (_, pregnancy, rests) => {
+    await keyValue.set('timeOfPregnancyGender', '1');
+    startWith({ pregnancy });
+    await calculatePregnancy('2026-01-11');
+    expect(await keyValue.get('timeOfPregnancyGender')).toBe(rests);
+  },
+);
+
 test('a birth that was told without a line is asked about once the member is read again', async () => {
   network.answer(END, offline);
   network.answer('GET phrs/70', offline);
