@@ -123,10 +123,10 @@ test('after a forced logout the next member finds nothing of the last one', asyn
 
   await page.evaluate(() => journeyHandle.signOut());
   await clock.settle();
-  // That anybody has ever signed in here, and with which build, tells of nobody, nor does when a dose without a name has rung.
+  // That anybody has ever signed in here, and with which build, tells of nobody, nor do a dose without a name and how old a weight is.
   const isPhones = (name: string) =>
     ofNobody.includes(name) ||
-    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked|recommendationsRead|drugReminders)$/.test(
+    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked|recommendationsRead|drugReminders|weighed_\w+)$/.test(
       name,
     );
   expect((await storedNames(page)).split(' ').filter((name) => !isPhones(name))).toEqual([]);

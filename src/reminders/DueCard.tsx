@@ -28,6 +28,8 @@ const kinds = {
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
     record: 'noteDoseTaken',
+    // "Skip" reads as "not now", and nobody would be asked again.
+    no: 'leaveDoseOut',
     all: { due: 'dosesAreDue', late: 'wereDosesTaken', record: 'noteAllTaken' },
   },
   lactationReminder: {
@@ -37,6 +39,7 @@ const kinds = {
     next: 'nextFeeding',
     done: 'lactationFinished',
     record: 'noteFeeding',
+    no: 'skip',
     all: undefined,
   },
 } as const;
@@ -145,7 +148,7 @@ type QuestionProps = {
 
 function Question(props: QuestionProps) {
   const { kind, alarms, when, answers, isDue, isNear, isLate, isResting, onAnswer, onApart } = props;
-  const { next, all, ...one } = kinds[kind];
+  const { next, all, no, ...one } = kinds[kind];
   const isOnly = alarms.length === 1;
   // Whoever has overslept would answer "no", and there is more to say than that.
   const isForgotten = isLate && kind === 'drugReminders';
@@ -230,7 +233,7 @@ function Question(props: QuestionProps) {
             />
             <QVButton
               key={String(isOnly)}
-              {...button(t(!isOnly ? 'oneByOne' : isForgotten ? 'leaveDoseOut' : 'skip'))}
+              {...button(t(isOnly ? no : 'oneByOne'))}
               oldStyle
               secondary
               labelStyle={styles.label}

@@ -89,7 +89,7 @@ test('each dose is asked about for a while from its time on, once, and one to co
     'Today 10:00 AM · 2 tablets each time',
     expect.stringContaining('in this app only'),
     'Record as taken',
-    'Skip',
+    'Leave this dose out',
   ]);
   await answerAs(`${record} 2, 10:00 AM`);
   await answerAs('Leave this dose out: Drug 1, 09:00 AM');
@@ -248,9 +248,9 @@ test('the medicines of one hour are asked about together, and one by one for who
   await press('Undo: Drug 3, 10:00 AM');
   await press('One by one: Drug 2, Drug 3, 10:00 AM');
   await pass(1000);
-  await press('Skip: Drug 2, 10:00 AM');
+  await press('Leave this dose out: Drug 2, 10:00 AM');
   // It is in sight that one is left, and a second tap doesn't answer for it.
-  expect(card().getByLabelText('Skip: Drug 3, 10:00 AM')).toBeDisabled();
+  expect(card().getByLabelText('Leave this dose out: Drug 3, 10:00 AM')).toBeDisabled();
   await pass(3000);
   await answerAs('Record as taken: Drug 3, 10:00 AM');
   expect(recorded()).toEqual(expect.arrayContaining(['Skipped: Drug 2, 10:00 AM', `${took} 3, 10:00 AM`]));

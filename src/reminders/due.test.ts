@@ -79,3 +79,10 @@ test('what was taken keeps its strength when that of its alarm is changed', () =
   const { answered } = lookAt(alarms, { now, hours: 24, answers });
   expect(answered.map(({ name }) => name)).toEqual(['Drug 20']);
 });
+
+test('tomorrow’s dose is not offered as taken early a day ahead, though today’s was answered under another name', () => {
+  const [today, tomorrow] = ['2026-03-05T17:30', '2026-03-06T17:30'].flatMap((time) => alarm(1, time));
+  const answers = { [String(today?.key)]: { at: Number(today?.at), isDone: true, name: 'Drug 5' } };
+  const doses = [today, tomorrow].flatMap((one) => one ?? []);
+  expect(lookAt(doses, { now, answers })).toMatchObject({ isNear: false, shown: [{ key: tomorrow?.key }] });
+});

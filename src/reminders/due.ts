@@ -79,6 +79,10 @@ function noticedIn(doses: Alarm[], { notice, now }: Asking): Alarm | undefined {
   return notice?.sentAt ? rangFor(own, notice.sentAt) : own.findLast(({ at }) => !at.isAfter(now));
 }
 
+/** A medicine may have an alarm for each of its hours, and what was answered keeps the name that it had. */
+const isOfOne = (one: Alarm, other: Alarm): boolean =>
+  one.reminderId === other.reminderId || one.name === other.name;
+
 /**
  * What is due, or else what comes next, and what was answered of late. Several medicines of one hour are `shown` together,
  * so that nobody takes the first for all. What `isNear` may have been taken early.
@@ -89,11 +93,10 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   const noticed = noticedIn(doses, asking);
   const hoursSince = ({ at }: Alarm): number => now.diff(at, 'hours', true);
   const isRecent = (dose: Alarm) => hoursSince(dose) < (hours ?? HOURS_TO_ASK_ABOUT_DOSE) || dose === noticed;
-  // A medicine may have an alarm for each of its hours.
   const isNearerThan = (other: Alarm | undefined, { at }: Alarm) =>
     Math.abs(now.diff(at)) < Math.abs(now.diff(other?.at ?? 0));
   const isAskedAbout = (dose: Alarm) => {
-    const next = doses.find(({ name, at }) => name === dose.name && at.isAfter(dose.at));
+    const next = doses.find((other) => isOfOne(other, dose) && other.at.isAfter(dose.at));
     return isRecent(dose) || (hours === undefined && next !== undefined && isNearerThan(next, dose));
   };
   // Who has given the dose of noon is not asked for that of the morning, and gives no second one.
@@ -111,7 +114,7 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   const due = past.findLast(isNewer) ?? past.find((dose) => dose === noticed) ?? past.at(-1);
   const first = due ?? open[0];
   const beforeOf = (dose?: Alarm) =>
-    doses.findLast(({ name, at }) => name === dose?.name && at.isBefore(dose.at));
+    doses.findLast((other) => dose && isOfOne(other, dose) && other.at.isBefore(dose.at));
   const shown = open.filter(({ at }) => at.isSame(first?.at ?? 0));
   return {
     shown,

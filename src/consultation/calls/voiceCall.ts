@@ -98,7 +98,7 @@ export function createVoiceCall(source: CallSource) {
   function goOnByPhone(): void {
     endCall('switched');
     const { phone } = calledNumber(heard ?? {}, currentMember());
-    QVAlert.show({ title: phone ? t('callGoesOnByPhone', leftToRight(phone)) : t('voipSwitchToGSM') });
+    QVAlert.show({ title: t('voipSwitchToGSM'), body: phone && leftToRight(phone) });
     closeRooms(id);
     const request = storedRequest();
     if (request) openConsultation(request);

@@ -512,13 +512,18 @@ describe('what has begun', () => {
 });
 
 describe('the end', () => {
-  test('of a call takes along the question whether to end it', async () => {
+  test('of a call takes along what was asked and said of it', async () => {
     await begin();
     await become(call);
-    act(() => void asksToEnd('5'));
-    expect(alertText()).toMatch(/Do you want to end the call/);
+    act(() => {
+      asksToEnd('5');
+      QVAlert.show({
+        title:
+          'The network is unstable, a doctor will call you on your phone number to complete the consultation',
+      });
+    });
     await become(status(404));
-    expect(alertText() ?? '').not.toMatch(/Do you want to end the call/);
+    expect(alertText() ?? '').not.toMatch(/end the call|will call you/);
   });
 
   test.each<[string, Answer, string]>([

@@ -47,6 +47,7 @@ const ofDoctorHere = [
   'endCallQuestion',
   'endsForEverybody',
   'cantTalkNow',
+  'voipSwitchToGSM',
 ] as const;
 
 /** Carries out what `howToShow` says, once for each step that a consultation takes. */
