@@ -70,22 +70,28 @@ test('a free subscription that waits for the member is taken up once, from the p
   expect(network.sent('POST subscriptions')).toEqual([gift]);
 });
 
-test('a free subscription comes beside a plan that is paid for only by the word of its member, or once that is cancelled', async () => {
-  const gift = { plan_id: 12, payment_type_id: 13 };
-  const subscription = { qvo_subscription_status_id: 1, canUnsubscribe: true, price_local: 5 };
-  const paying = { ...subscription, subscriptionPlan: { type: 'recurring' } };
-  await show();
-  network.answer(MEMBER, { member_id: 9, pendingFreeSubscription: gift, subscription: paying });
-  network.answer('POST subscriptions', { id: 5 });
-  await act(readMember);
-  await act(() => pass());
-  expect(alertText()).toContain(t('freePlanWaits'));
-  expect(network.sent('POST subscriptions')).toEqual([]);
-  network.answer(MEMBER, { member_id: 9, pendingFreeSubscription: gift, subscription });
-  await act(readMember);
-  await act(() => pass());
-  expect(network.sent('POST subscriptions')).toEqual([gift]);
-});
+test.each([
+  ['is paid for', 9, 5],
+  ['is free now and paid for next', 10, 0],
+])(
+  'a free subscription comes beside a plan that %s only by the word of its member, or once that is cancelled',
+  async (_, member_id, price_local) => {
+    const gift = { plan_id: 12, payment_type_id: 13 };
+    const subscription = { qvo_subscription_status_id: 1, canUnsubscribe: true, price_local };
+    const paying = { ...subscription, subscriptionPlan: { type: 'recurring', price_local: 5 } };
+    await show();
+    network.answer(MEMBER, { member_id, pendingFreeSubscription: gift, subscription: paying });
+    network.answer('POST subscriptions', { id: 5 });
+    await act(readMember);
+    await act(() => pass());
+    expect(alertText()).toContain(t('freePlanWaits'));
+    expect(network.sent('POST subscriptions')).toEqual([]);
+    network.answer(MEMBER, { member_id, pendingFreeSubscription: gift, subscription });
+    await act(readMember);
+    await act(() => pass());
+    expect(network.sent('POST subscriptions')).toEqual([gift]);
+  },
+);
 
 test('a free subscription that got no answer is asked for again at the next reading after a pause', async () => {
   const pendingFreeSubscription = { plan_id: 12, payment_type_id: 13 };

@@ -7,7 +7,8 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { steadyNow } from '#/platform/steadyClock';
 import { mayComeBesidePlan } from './besidePlan';
-import { goesOn, isTrial } from './planRules';
+import { goesOn } from './planRules';
+import { fullPrice } from './prices';
 
 /** For what may have changed the subscription without a request that says so: the member is read again. */
 export const updateSubscriptionStatus = () => noteChange(['member']);
@@ -21,13 +22,13 @@ let last = { by: '', at: 0 };
 /** Takes up a free subscription that waits for the member. What that changes is read by itself. */
 export async function takeFreeSubscription(member: Member): Promise<void> {
   const { member_id, pendingFreeSubscription, subscription } = member;
-  const isPaying = goesOn(subscription) && !isTrial(subscription);
+  const isPaying = goesOn(subscription) && fullPrice(subscription?.subscriptionPlan ?? {}).amount !== 0;
   const by = `${member_id} ${isPaying}`;
   if (!pendingFreeSubscription || (last.by === by && steadyNow() < last.at + ASK_AGAIN_AFTER)) return;
   const own = { by, at: Number.POSITIVE_INFINITY };
   last = own;
   if (isPaying) {
-    // They would go on paying without seeing for what.
+    // They would go on paying, or begin to after a free trial, without seeing for what.
     const isFree = await whenFree(rememberMember());
     if (!isFree || !(await mayComeBesidePlan(t('freePlanWaits')))) return;
   }
