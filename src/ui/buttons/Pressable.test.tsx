@@ -25,6 +25,16 @@ function Steps({ hasNewButtons }: { hasNewButtons: boolean }) {
 }
 
 const finger = (pageX?: number) => ({ nativeEvent: { pageX, pageY: pageX && 700 } });
+/** A press that lasts. */
+const hold = (pageX: number, time: number) => {
+  wait(time);
+  const touchHistory = { touchBank: [{ startTimeStamp: 5000, currentTimeStamp: 5000 + time }] };
+  const { nativeEvent } = finger(pageX);
+  fireEvent.press(screen.getByRole('button'), {
+    nativeEvent: { ...nativeEvent, identifier: 0 },
+    touchHistory,
+  });
+};
 const tap = (pageX?: number) => fireEvent.press(screen.getByRole('button'), finger(pageX));
 const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
 
@@ -42,6 +52,18 @@ test.each([
   expect(taken.mock.calls).toEqual([[0]]);
   wait(100);
   tap(110);
+  expect(taken.mock.calls).toEqual([[0], [1]]);
+});
+
+test('nor does it when each tap is a long one, though the new step has been there for a second by its end', () => {
+  render(<Steps hasNewButtons />);
+  wait(1000);
+  hold(100, 800);
+  wait(250);
+  hold(110, 800);
+  expect(taken.mock.calls).toEqual([[0]]);
+  wait(600);
+  hold(110, 800);
   expect(taken.mock.calls).toEqual([[0], [1]]);
 });
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
-import { isPressedAgain } from '#/platform/views/doublePress';
+import { heldFor, isPressedAgain } from '#/platform/views/doublePress';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
 /** On one control, presses that come closer together than this are one. */
@@ -58,8 +58,10 @@ export function usePressRule(
 function takesPress(control: Control, event?: GestureResponderEvent): boolean {
   const isOther = isWithin(UNHEARD_MS, control.turnedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
-  const isNew = isWithin(UNSEEN_MS, control.newSince) || isWithin(UNSEEN_MS, changedAt.get());
-  const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS, last?.pressedAt);
+  // What counts is when the finger came down: some press for half a second, and saw nothing of what came before.
+  const held = event ? heldFor(event) : 0;
+  const isNew = [control.newSince, changedAt.get()].some((since) => isWithin(UNSEEN_MS + held, since));
+  const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS + held, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
   return !(isAgain === undefined ? isDouble || isOther : isAgain && (isDouble || isNew || hasMovedHere));
