@@ -159,6 +159,10 @@ export const metDoctor = (record: Partial<Consultation>): boolean =>
 export const wasMissed = ({ doctorConference }: Partial<Consultation>): boolean =>
   closeStatusOf(doctorConference) === 'memberUnreachable';
 
+/** What is said of it to whoever was not there. */
+export const missedTitle = ({ medium }: Pick<Partial<Consultation>, 'medium'>) =>
+  isChat(medium) ? 'doctorWaitedInChat' : 'tryOn';
+
 export const closeStatusOf = (conference: Conference | null | undefined): string | undefined =>
   conference?.close_status ?? conference?.closeStatus;
 

@@ -22,7 +22,7 @@ import { askToRing } from '#/ui/overlays/askToRing';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { announce } from '#/ui/text/announcements';
-import { isChat, questionOf } from './consultationRecord';
+import { missedTitle, questionOf } from './consultationRecord';
 import { patientOf } from './PatientChip';
 import { whenFree } from './whenFree';
 
@@ -46,11 +46,11 @@ export function showRecallPopUp(record: Consultation): void {
 
 /** Asks a member whom the doctor could not reach for the reasons. */
 export function showReasonsView(record: Consultation): void {
-  const { consultation_id, medium, questionBody } = record;
+  const { consultation_id, questionBody } = record;
   const { store } = Constants;
   const kept = store && keptQuestion(store.getState());
   const isKept = questionBody && isSameText(kept?.preQuestionBody, questionBody);
-  const said = t(isChat(medium) ? 'doctorWaitedInChat' : 'tryOn');
+  const said = t(missedTitle(record));
   // It may have been days ago, and about anybody of the family.
   const at = heldAt(record);
   const about = listed([patientOf(record), at && namedDay(localMoment(at))]);

@@ -44,8 +44,8 @@ export async function tellOfVainWait(
     isMissed ? 'doctorCameWithoutLine' : isCancelled ? 'waitCancelledElsewhere' : 'waitEndedWithoutDoctor',
   );
   const isSameMember = rememberMember();
+  if (isBusy()) showToast(title);
   await words;
-  if (isBusy() && isSameMember()) showToast(title);
   if (!(await whenFree(() => isSameMember() && !isAskedAnew(record)))) return;
   askFirst({ title, yes: t('makeNewConsultation'), no: t('close') }, async () => {
     const isThis = await isMeant(questionBody);

@@ -5,7 +5,7 @@ import { asksToEnd } from '#/consultation/calls/callQuestions';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { Next } from '#/consultation/shared/Next';
-import { openConsultation } from '#/consultation/shared/running';
+import { openScreens as inFront, openConsultation } from '#/consultation/shared/running';
 import { events } from '#/core/events';
 import { goBack, navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
@@ -22,6 +22,7 @@ import {
 import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
@@ -615,6 +616,41 @@ describe('the end', () => {
     await become(status(404));
     expect(screens()).toEqual(['QVNewChat']);
   });
+
+  test.each([
+    ['The conversation has ended', { duration: 300 }],
+    ['The doctor waited for you in the chat', { status: 'failed', close_status: 'memberUnreachable' }],
+  ])(
+    'is told at the medicines that the doctor has asked for, and his words are shown afterwards: %s',
+    async (told, doctorConference) => {
+      const announced = jest.mocked(say);
+      const heard = (count: number) => announced.mock.calls.slice(-count).map(([text]) => text);
+      const goTo = (...names: string[]) =>
+        act(() => {
+          navigate('HomePage' as never);
+          for (const name of names) navigate(name as never);
+          inFront.set(names.map((name) => ({ name })) as never);
+        });
+      await begin();
+      const endChatTime = 6 * 60;
+      await become({ ...chat, info: { ...info, chat: { groupId: 'room', endChatTime } } });
+      goTo('QVPhrDrugs');
+      await pass(5.5 * 60_000);
+      expect(heard(2)).toEqual([
+        expect.stringMatching(/less than five minutes\W+Dr Rana/),
+        expect.stringMatching(/less than a minute\W+Dr Rana/),
+      ]);
+
+      network.answer(OWN, { ...begun, status: 'closed', doctorConference });
+      network.answer('GET consultations/5/chat-history', [lastWords]);
+      await become(status(404));
+      await pass(250);
+      expect([heard(1)[0], screens()]).toEqual([expect.stringContaining(told), ['QVPhrDrugs']]);
+      goTo();
+      await pass();
+      expect(screens()).toEqual(['QVNewChat']);
+    },
+  );
 
   test('in vain, without a line, shows his words before it asks for anything', async () => {
     const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };

@@ -3,17 +3,19 @@ import { Keyboard } from 'react-native';
 
 import { ringOnce } from '#/consultation/calls/callSounds';
 import { missedWords } from '#/consultation/chat/history/chatLog';
-import { closeQuestion, consultationScreen } from '#/consultation/flow/steps';
+import { useLastMinutes } from '#/consultation/chat/useLastMinutes';
+import { closeQuestion, consultationScreen, isAtHand } from '#/consultation/flow/steps';
 import {
   convertResponseToConsultation,
   idOf,
   isChat,
   metDoctor,
+  missedTitle,
   stageOf,
   wasMissed,
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
-import { openConsultation } from '#/consultation/shared/running';
+import { openConsultation, openScreens } from '#/consultation/shared/running';
 import { waitTitle } from '#/consultation/shared/waitClock';
 import { sendTicked } from '#/consultation/waiting_room/cards/sendTicked';
 import { trackEvent } from '#/core/analytics';
@@ -25,6 +27,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -35,6 +38,7 @@ import { isLayerOpen } from '#/ui/overlays/layers';
 import { lock } from '#/ui/overlays/lock';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showToast } from '#/ui/overlays/toast';
 import { announce } from '#/ui/text/announcements';
 import { tellOfVainWait } from './endOfWait';
 import { truth } from './look';
@@ -56,6 +60,8 @@ export function useShowing(): void {
   const id = latest && idOf(latest);
   const stage = latest && stageOf(latest);
   const shown = useRef<number>(undefined);
+  const outside = useChatOutside();
+  useLastMinutes(outside?.chat?.endChatTime, outside?.doctor?.name);
 
   const show = useEffectEvent(() => {
     const isNew = shown.current !== id;
@@ -64,7 +70,7 @@ export function useShowing(): void {
     if (stage === 'over') {
       // On the others nobody has waited.
       if (!begunHere.has(id)) return;
-      const words = showLastWords(latest, id);
+      const words = showLastWords(latest, id, hasEndedUnseen);
       tellOfVainWait(latest, { hasEndedUnseen, words, next: Next });
       return;
     }
@@ -98,16 +104,52 @@ export function useShowing(): void {
   });
 }
 
-/** They may be what counts, and the phone was closed, had no line, or showed something else. */
-async function showLastWords(record: Partial<Consultation>, id: number): Promise<void> {
-  const isSameMember = rememberMember();
-  const isElsewhere = () => ['free', 'wait'].includes(placeOf(id, stackRoutes()));
-  if (!isChat(record.medium) || !isElsewhere()) return;
-  // A doctor who found nobody there may have written what to do at once.
-  const hasWords = metDoctor(record) || (wasMissed(record) && (await missedWords(id, [])).length > 0);
-  if (hasWords && isSameMember() && isElsewhere())
-    openOver(() => navigate('QVNewChat', convertResponseToConsultation(record)));
+/** What this phone's member has left while its doctor is there. An open chat says by itself that it is about to end. */
+function useChatOutside() {
+  const request = useAppSelector(({ consultation }) => consultation);
+  const screens = useTinyStore(openScreens);
+  if (!isWithDoctors(request) || !begunHere.has(request.id) || isAtHand(request, screens)) return undefined;
+  return request;
 }
+
+/**
+ * They may be what counts, and the phone was closed, had no line, or showed something else. Who looks something up for the
+ * doctor hears there that he has gone, and reads them once back at the tabs.
+ */
+async function showLastWords(
+  record: Partial<Consultation>,
+  id: number,
+  hasEndedUnseen?: boolean,
+): Promise<void> {
+  const isSameMember = rememberMember();
+  const isMissed = wasMissed(record);
+  const isIn = (...places: ReturnType<typeof placeOf>[]) => places.includes(placeOf(id, stackRoutes()));
+  if (isIn('room') || !(isMissed || metDoctor(record))) return;
+  const isOfChat = isChat(record.medium);
+  const open = () => openOver(() => navigate('QVNewChat', convertResponseToConsultation(record)));
+  // Who has talked on the phone knows that it is over, and of one that was missed without a line `tellOfVainWait` tells.
+  if (isIn('elsewhere') && (isMissed ? !hasEndedUnseen : isOfChat)) {
+    showToast(t(isMissed ? missedTitle(record) : 'conversationEnded'), {
+      // The member may be with another.
+      body: record.location?.name,
+      onPress: isOfChat ? open : undefined,
+    });
+  }
+  // A doctor who found nobody there may have written what to do at once.
+  if (!isOfChat || (isMissed && (await missedWords(id, [])).length === 0)) return;
+  if (isIn('elsewhere')) await untilSeen(() => isIn('free', 'room'));
+  if (isSameMember() && isIn('free', 'wait')) open();
+}
+
+/** Settles with the step that leads there, before anything else is asked. */
+const untilSeen = (isThere: () => boolean) =>
+  new Promise<void>((resolve) => {
+    const stop = openScreens.subscribe(() => {
+      if (!isThere()) return;
+      stop();
+      resolve();
+    });
+  });
 
 /** Wherever the member is. The bar that leads to the doctor stands under the keyboard, and under a sheet or a picture. */
 function tell(request: ConsultationRequest, isDoctorHere: boolean, isOffered: boolean): void {

@@ -1,19 +1,17 @@
 import { useEffect, useState } from 'react';
 
 import { secondsToTime, timestampNow } from '#/consultation/chat/chatTime';
+import { useLastMinutes } from '#/consultation/chat/useLastMinutes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { twoDigit } from '#/core/utils/numbers';
-import { showToast } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 
 const TICK_MS = 1000;
-/** In seconds: time to ask what is still to be asked, and to send it. */
-const LAST_MINUTES = 5 * 60;
-const LAST_MINUTE = 60;
 
 /** It only counts: the end of the chat comes from its server. `endTime` is in milliseconds. */
 export function QVChatTimer({ endTime }: { endTime: number }) {
+  useLastMinutes(endTime);
   const [now, setNow] = useState(timestampNow);
   useEffect(() => {
     const ticking = setInterval(() => setNow(timestampNow()), TICK_MS);
@@ -21,16 +19,6 @@ export function QVChatTimer({ endTime }: { endTime: number }) {
   }, []);
 
   const seconds = Math.max(0, endTime / 1000 - now);
-  const ending =
-    seconds > LAST_MINUTES || seconds === 0
-      ? undefined
-      : seconds > LAST_MINUTE
-        ? 'chatEndsSoon'
-        : 'chatEndsInAMinute';
-  useEffect(() => {
-    if (ending) showToast(t(ending));
-  }, [ending]);
-
   // The doctor may stay for as long as he likes.
   if (seconds === 0) return null;
   const { h, m, s } = secondsToTime(seconds);
