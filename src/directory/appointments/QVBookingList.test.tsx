@@ -3,6 +3,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import type { PlaceTime } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
+import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { fill, press, show, showScreen } from '#/testing/screen';
@@ -96,6 +98,27 @@ test('a video visit names the clock of its doctor, and no price where none is se
   await showScreen(QVBookingList);
   expect(screen.getByText(t('clockOf', 'Emirates'))).toBeTruthy();
   expect(screen.getByText(t('not_defined'))).toBeTruthy();
+});
+
+test('the visit of a laboratory that was booked here stands among the appointments, and one that was called off does not', async () => {
+  jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
+  const booked = (orderedAt: number, from: string) => ({
+    ...{ visit_date: '2026-03-08', timeForVisit: { from, to: '' } },
+    orderedAt,
+  });
+  const [first, second] = [Date.now() - 600_000, Date.now()];
+  storage.set('labVisits', JSON.stringify([booked(first, '07:00 AM'), booked(second, '09:00 AM')]));
+  const order = (entity_id: number, at: number, status: string) => ({
+    ...{ entity_id, status, extension_attributes: { is_lab: true } },
+    created_at: momentOf(at),
+  });
+  network.answer('GET order/history', [order(82, second, 'pending'), order(81, first, 'canceled')]);
+  network.answer('GET appointments', []);
+  await signIn();
+  await showScreen(QVBookingList);
+  expect(screen.getByText(/Sunday 8\sMarch/)).toHaveTextContent(/9:00/);
+  expect(screen.queryByTestId('order_81')).toBeNull();
+  expect(screen.queryByText(t('noappointments'))).toBeNull();
 });
 
 describe('the visits', () => {

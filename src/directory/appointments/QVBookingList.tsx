@@ -16,6 +16,7 @@ import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { usePerson } from '#/phr/shared/usePerson';
+import { LabVisits, useLabVisits } from '#/store/shared/LabVisits';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
@@ -96,6 +97,8 @@ async function readPage(offset: number): Promise<ApiResponse<Appointment[]>> {
 function Appointments() {
   const { bottom } = useSafeAreaInsets();
   const followUp = useBookedFollowUp();
+  const labVisits = useLabVisits();
+  const hasMore = followUp !== undefined || labVisits.length > 0;
   return (
     <QVPaginatedList<Appointment>
       idField="appointment_id"
@@ -107,14 +110,16 @@ function Appointments() {
           <AppointmentCard appointment={item} />
         </>
       )}
+      hasTallHeader
       ListHeaderComponent={
-        followUp && (
-          <View style={styles.followUp}>
-            <BookedFollowUp consultation={followUp} />
+        hasMore && (
+          <View style={styles.more}>
+            <LabVisits visits={labVisits} />
+            {followUp && <BookedFollowUp consultation={followUp} />}
           </View>
         )
       }
-      emptyView={!followUp && <NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
+      emptyView={!hasMore && <NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
       contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 12 }}
     />
   );
@@ -161,6 +166,6 @@ const styles = createStyles({
   selectedPill: { backgroundColor: '$primaryColor2' },
   pillLabel: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$13n', textAlign: 'center' },
   selectedLabel: { color: 'white' },
-  followUp: { marginBottom: 16 },
+  more: { gap: 16, marginBottom: 16 },
   heading: { marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
 });

@@ -1,5 +1,6 @@
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
+import { LabVisitsSoon } from '#/store/shared/LabVisits';
 import { QVHomeLogged } from './QVHomeLogged';
 import { QVHomeNotLogged } from './QVHomeNotLogged';
 import { QVHomeSubscribed } from './QVHomeSubscribed';
@@ -8,6 +9,7 @@ import { QVHomeSubscribed } from './QVHomeSubscribed';
 export const homeParts = {
   checkCurrentAndLatest,
   QVLastConsultationBanners,
+  LabVisitsSoon,
   QVHomeSubscribed,
   QVHomeLogged,
   QVHomeNotLogged,

@@ -111,6 +111,7 @@ export function QVHomeScreen() {
                   isComing={isFollowUpComing}
                   style={styles.followUpPlace}
                 >
+                  {later && <later.LabVisitsSoon style={[look.inset, styles.followUp]} />}
                   {later && hasAny && (
                     <later.QVLastConsultationBanners
                       {...followUp}

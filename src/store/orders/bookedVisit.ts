@@ -1,7 +1,10 @@
+import dayjs from 'dayjs';
+
 import { orderHistory } from '#/core/endpoints';
 import type { LabVisit, Order } from '#/core/records/orders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
+import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
@@ -21,6 +24,21 @@ function keptVisits(): BookedVisit[] {
   const oldest = today().subtract(1, 'month').format('YYYY-MM-DD');
   return visits.filter(({ visit_date }) => visit_date >= oldest);
 }
+
+/** Whether its hour is still to come or runs, and it is on no later day than that. */
+export function isAhead({ visit_date, timeForVisit }: LabVisit, lastDay?: string): boolean {
+  const [, hour = 11, half = 'P'] = /^(\d+).*([AP])M/.exec(timeForVisit.from) ?? [];
+  const begins = (Number(hour) % 12) + (half === 'P' ? 12 : 0);
+  const isOver = visit_date < isoDay() || (visit_date === isoDay() && begins < dayjs().hour());
+  return !isOver && (!lastDay || visit_date <= lastDay);
+}
+
+/** Changes with the visits that are ahead. Empty without one. */
+export const visitsAhead = (lastDay?: string): string =>
+  keptVisits()
+    .filter((visit) => isAhead(visit, lastDay))
+    .map(({ orderedAt }) => orderedAt)
+    .join();
 
 /**
  * No order tells when its samples are taken, so the phone remembers it until a month later. Called before the order

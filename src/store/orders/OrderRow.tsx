@@ -1,0 +1,53 @@
+import { View } from 'react-native';
+import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { inReadingOrder } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
+import type { OwnOrder } from './bookedVisit';
+import { orderStyles } from './orderStyles';
+import { IconRow, visitTime } from './pieces';
+import { orderAmount, orderDate, orderTitle, statusText } from './wording';
+
+/** An order in a list, with the visit of the laboratory that belongs to it. */
+export function OrderRow({ order }: { order: OwnOrder }) {
+  const { visit } = order;
+  function open() {
+    trackEvent('Order Clicked', { Platform: device.os, type: 'drug', order_id: order.entity_id });
+    navigate('QVMyOrderDetails', { item: order });
+  }
+  return (
+    <Pressable
+      testID={`order_${order.entity_id}`}
+      onPress={open}
+      style={({ pressed }) => [orderStyles.card, pressed && orderStyles.pressed]}
+    >
+      <IconRow icon="ic_drugs_section" title={orderTitle(order)}>
+        {visit && (
+          <>
+            <Text style={orderStyles.text}>{t(visit.inHome ? 'labHomeVisit' : 'labVisit')}</Text>
+            <Text style={orderStyles.text}>{visitTime(visit).join('\n')}</Text>
+          </>
+        )}
+        {visit?.preparation ? (
+          <Text style={orderStyles.text}>{t('needsPreparation', visit.preparation)}</Text>
+        ) : null}
+        {visit?.name && <Text style={orderStyles.text}>{inReadingOrder(visit.name)}</Text>}
+        <View style={orderStyles.row}>
+          <View style={styles.facts}>
+            <Text style={orderStyles.small}>{orderDate(order)}</Text>
+            <Text style={orderStyles.small}>{statusText(order)}</Text>
+          </View>
+          <Text style={orderStyles.strong}>{orderAmount(order, order.payment?.amount_ordered)}</Text>
+        </View>
+      </IconRow>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  facts: { growsFrom: 90, alignItems: 'flex-start' },
+});
