@@ -16,6 +16,7 @@ import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Answers, type Asked, useAnswers, useResting } from './answers';
+import { soonAfterLast } from './drugs/soonAgain';
 import { type Alarm, answerDose, lookAt, type Notice, nameOf, whenOf } from './due';
 import { rangBefore, sayRecorded, soonAfterRecorded } from './recordedLate';
 import { useReadHere } from './useReadHere';
@@ -160,7 +161,8 @@ function Question(props: QuestionProps) {
     soon:
       kind === 'drugReminders' &&
       (rangBefore(alarm.key, alarm.at.valueOf(), answers) ||
-        soonAfterRecorded(alarm.reminderId, alarm.at.valueOf(), answers)),
+        soonAfterRecorded(alarm.reminderId, alarm.at.valueOf(), answers) ||
+        soonAfterLast(alarm)),
   }));
   const hour = !isOnly && when;
   const doses = lines.flatMap(({ name, text, soon }) => [name, text, soon]);

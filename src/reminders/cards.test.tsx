@@ -1354,6 +1354,13 @@ test('the form of an alarm that is set around midnight names the new day', async
   expect(screen.getByText(/^Weekly, on Friday/)).toBeTruthy();
 });
 
+test('a weekly dose that was moved to three days after the last one is due with a word of caution', async () => {
+  keepAnswer('drugReminders', '1/10/2026-03-02', { at: new Date(2026, 2, 2, 10).valueOf(), isDone: true });
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['10'], 1, 'weekly')]);
+  await showScreen(QVPhrDrugs);
+  expect(asked()?.join(' ')).toMatch(/is due.*Last dose taken: Monday 2\sMarch.*too soon/);
+});
+
 test('an alarm that was deleted on another phone is told of, and none that was deleted here', async () => {
   const all = [1, 2, 3].map((id) => ({ ...reminder(id, '2026-03-05', ['9'], 1, 'daily'), phr_id: 3 }));
   network.answer('GET drug-reminders', all, all.slice(0, 2), all.slice(0, 1));

@@ -82,12 +82,15 @@ function handOn(doses: Alarm[], reminder: DrugReminder): Alarm[] {
   return doses.map((dose) => ({ ...dose, key: keyNow(dose.key) }));
 }
 
-/** The doses to come that have rung or were answered already, at an earlier hour. */
+/** The doses to come that have rung or were answered already, at an earlier hour of their day or last night. */
 export function ringsAgain(reminder: DrugReminder): Alarm[] {
   const now = dayjs();
   const answers = readAnswers('drugReminders');
-  const isKnown = ({ key }: Alarm) => Number(answers[key]?.at) <= now.valueOf() || answers[key]?.isDone;
-  return alarmsOf(reminder, now).filter((dose) => dose.at.isAfter(now) && isKnown(dose));
+  return alarmsOf(reminder, now).filter(({ key, at }) => {
+    const known = answers[key];
+    if (!known || !at.isAfter(now) || !(known.isDone || known.at <= now.valueOf())) return false;
+    return at.isSame(known.at, 'day') || at.diff(known.at, 'minutes') <= MOVED_BY_MINUTES;
+  });
 }
 
 /** The doses that were to come, and whose new hour has passed without a ring. */

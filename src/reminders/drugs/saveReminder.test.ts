@@ -518,7 +518,10 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
     keepAnswer('drugReminders', `${reminderId}/1/${day}`, { at, isDone: true });
     keepAnswer('drugReminders', `${reminderId}`, {
       at: Date.now(),
-      gone: { qvo_drug_reminder_id: reminderId, phr_id: 3, name },
+      gone: {
+        ...{ ...weekly, qvo_drug_reminder_id: reminderId, phr_id: 3, name, former_reminder: day },
+        drugReminderTimes: [{ ...evening, qvo_drug_reminder_time_id: 1, time: '8:00' }],
+      },
     });
   };
   const weekly = { ...item, frequency: 'weekly', end_date: null, drugReminderTimes: [evening] };

@@ -7,7 +7,7 @@ import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { timeOfDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
-import { answeredOf } from '../answers';
+import { answeredOf, knownReminder } from '../answers';
 import { type Alarm, whenOf } from '../due';
 import { alarmsOf, ringsAgain } from './alarmsOf';
 
@@ -23,15 +23,22 @@ export const ringsNoMoreToday = (alarms: Alarm[]): string | false =>
 export function soonAgain(reminder: DrugReminder | undefined): string | false {
   if (!reminder) return false;
   const now = dayjs();
-  const alarms = alarmsOf(reminder, now);
-  const next = alarms.find(({ at }) => at.isAfter(now));
-  const taken = answeredOf(reminder.qvo_drug_reminder_id).findLast(({ isDone }) => isDone);
+  const next = alarmsOf(reminder, now).find(({ at }) => at.isAfter(now));
+  return ringsAgainToday(ringsAgain(reminder)) || (next !== undefined && soonAfterLast(next, reminder));
+}
+
+/** The same when that dose is due: whoever takes it may not have moved it. */
+export function soonAfterLast(
+  { reminderId, at }: Alarm,
+  reminder = knownReminder(reminderId),
+): string | false {
+  const taken = answeredOf(reminderId).findLast((one) => one.isDone && one.at < at.valueOf());
   const last = dayjs(taken?.at);
-  const again = ringsAgainToday(ringsAgain(reminder));
-  if (again || !taken || !next || last.isSame(next.at, 'day')) return again;
-  const isOneADay = alarms.filter(({ at }) => at.isSame(next.at, 'day')).length === 1;
+  if (!reminder || !taken || last.isSame(at, 'day')) return false;
+  const now = dayjs();
+  const isOneADay = alarmsOf(reminder, now).filter((one) => one.at.isSame(at, 'day')).length === 1;
   // Last night's, and this morning's.
-  const isClose = isOneADay && next.at.diff(last, 'hours', true) < 24 * CLOSE_DOSES;
-  const isSoon = isClose || dayOf(next.at).diff(dayOf(last), 'day') < leastDaysBetween(reminder.frequency);
-  return isSoon && t('soonAfterLast', whenOf(last, now), whenOf(next.at, now));
+  const isClose = isOneADay && at.diff(last, 'hours', true) <= 24 * CLOSE_DOSES;
+  const isSoon = isClose || dayOf(at).diff(dayOf(last), 'day') < leastDaysBetween(reminder.frequency);
+  return isSoon && t('soonAfterLast', whenOf(last, now), whenOf(at, now));
 }
