@@ -1,6 +1,6 @@
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
-import { dayOf, today } from '#/core/utils/days';
+import { yearsOf } from '#/phr/shared/age';
 import { personName } from '#/phr/shared/shortName';
 
 /**
@@ -29,6 +29,5 @@ export function withPatient(request: ConsultationRequest, person: PhrPerson): Co
 
 /** The same for somebody who has just been added, and whose age the server has not told yet. */
 export function withNewPatient(request: ConsultationRequest, person: PhrPerson): ConsultationRequest {
-  const age = today().diff(dayOf(person.date_of_birth), 'year');
-  return { ...withPatient(request, { ...person, age }), newPhr: true };
+  return { ...withPatient(request, { ...person, age: yearsOf(person) }), newPhr: true };
 }

@@ -555,8 +555,9 @@ describe('a pregnancy', () => {
     ['mother of a child who is no baby any more', 5, 25, 0],
     ["wife of a baby's father", 3, 5, 1],
     ["baby's grandmother", 2, 5, 0],
+    ['woman without a child', 5, undefined, 0],
   ])('that is none leaves breastfeeding to be told, by the %s', async (_, relation, months, told) => {
-    const births = ['2015-01-01', dayjs().subtract(months, 'month').format('YYYY-MM-DD')];
+    const births = months ? ['2015-01-01', dayjs().subtract(months, 'month').format('YYYY-MM-DD')] : [];
     const children = births.map((date_of_birth) => ({ phr_relation_type_id: 6, date_of_birth }));
     await walk({ gender: 'female', phr_relation_type_id: relation }, {}, 1, children);
     await press('No');

@@ -7,17 +7,15 @@ import { getPregnancyHistory } from '#/core/endpoints';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import { hasBeenBorn } from '#/core/records/pregnancy';
-import { MONTHS_OF_BREASTFEEDING } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { dayOf, today } from '#/core/utils/days';
 import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { emptyListText, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
 import { personName } from '#/phr/shared/shortName';
 import { sayRemoval } from '#/phr/shared/useRemoval';
-import { isJustOver, isMaybe, lastEndOf, withItsChild } from '#/pregnancy/shared/isPregnant';
+import { isJustOver, isMaybe, lastEndOf, mayBeBreastfed, withItsChild } from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
@@ -240,9 +238,8 @@ function LastPregnancies({ person }: Pick<Props, 'person'>) {
   const { phr_id } = person;
   const { data } = useReply(() => getPregnancyHistory({ phr_id, 'per-page': 50 }), phr_id);
   const untold = data && !data.some((one) => isJustOver(one.end_date)) && lastEndOf(person);
-  const mayBreastfeed = (day?: string) => today().diff(dayOf(day), 'month') < MONTHS_OF_BREASTFEEDING;
   const told = data?.filter((one) =>
-    hasBeenBorn(one) ? mayBreastfeed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
+    hasBeenBorn(one) ? mayBeBreastfed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
   );
   return [...(untold ? [untold] : []), ...(told ?? [])].map((one) => {
     const { end_date, childbirth, miscarriage } = withItsChild(one, person);

@@ -10,8 +10,14 @@ const NOON = 12;
 /**
  * The library asks for the day of the month's last millisecond. Before 1970 a phone's engine takes that for the next
  * second, which has an hour of summer time more in some months: they had one day then, and ages lacked a month.
+ *
+ * It also counts 0 months and years since a day that nobody knows, as if that were today.
  */
 dayjs.extend((_, { prototype }) => {
+  const { diff } = prototype;
+  prototype.diff = function (date, ...unit) {
+    return this.isValid() && dayjs(date).isValid() ? diff.call(this, date, ...unit) : Number.NaN;
+  };
   prototype.daysInMonth = function () {
     return new Date(Date.UTC(this.year(), this.month() + 1, 0)).getUTCDate();
   };
