@@ -26,6 +26,7 @@ const single = cardPlan(3, {
   conferenceTypes: [{ name: 'GSM' }],
 });
 const cliq = planOf(8, 33);
+const byCourier = planOf(9, 24, { type: 'once' });
 const shop = ({ data }: SentRequest) =>
   [single, family, cliq].map((plan) => (data?.qvo_coupon_code ? { ...plan, discounted_price: 4.5 } : plan));
 
@@ -123,13 +124,28 @@ test('a 422 leads a member whose payment has just arrived to the result', async 
 test.each([
   [
     'has cancelled reads until when, and no success',
-    3,
+    subscribedTo(family, 3),
     null,
     /already a valid.*2030.* subscribe again after/s,
   ],
-  ['opens the link of a coupon hears that it was not used', 1, 'FREEMONTH', /FREEMONTH.* was not used/],
-])('a member with a plan who %s', async (_, state, coupon, told) => {
-  const member = { ...subscribedTo(family, state), canAccessService: true };
+  [
+    'awaits the courier reads when it ends without him',
+    subscribedTo(byCourier, 1),
+    null,
+    /already a valid.* unless the courier is paid/s,
+  ],
+  [
+    'opens the link of a coupon hears that it was not used',
+    subscribedTo(family, 1),
+    'FREEMONTH',
+    /FREEMONTH.* was not used/,
+  ],
+])('a member with a plan who %s', async (_, subscribed, coupon, told) => {
+  const { subscription } = subscribed;
+  const member = {
+    ...subscribed,
+    ...{ canAccessService: true, subscription: { ...subscription, start_date: momentOf(Date.now()) } },
+  };
   await signIn(member);
   network.answer(MEMBER, member);
   Constants.tempCoupon = coupon;

@@ -5,6 +5,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
+import { endUnlessPaid } from '#/payments/shared/openBill';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -12,7 +13,7 @@ import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { goHome } from '../shared/goHome';
 import { hasAccess } from '../shared/hasAccess';
-import { isLastPeriod, nextPayment, paidUntil } from '../shared/nextPayment';
+import { isLastPeriod, keptUntil, nextPayment } from '../shared/nextPayment';
 import { isSuspendedCard } from '../shared/planRules';
 import { openAfterPlan } from '../shared/wayToPlan';
 
@@ -24,8 +25,10 @@ export function sayNoPlans(): void {
 /** For whoever has a plan, and wants another or the same again: nothing was bought, whatever a link has promised. */
 export function leaveWithPlan(navigation: Navigation): void {
   const { tempCoupon: coupon, store } = Constants;
-  const subscription = currentMember()?.subscription;
-  const end = isLastPeriod(subscription) && dayText(paidUntil(subscription));
+  const member = currentMember();
+  const subscription = member?.subscription;
+  const isPaid = isLastPeriod(subscription) && !endUnlessPaid(subscription);
+  const end = isPaid && dayText(keptUntil(member));
   navigation.goBack();
   if (coupon)
     QVAlert.show({ title: t('couponIsUnused', leftToRight(coupon)), body: t('couponIsUnusedBody') });
