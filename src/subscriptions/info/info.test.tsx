@@ -197,6 +197,13 @@ test('what is owed to the courier is over once the member says that it was paid'
   ]);
   network.answer('GET members/current-info', offline);
   await press('I have paid');
+  await press('No');
+  await pass(1000);
+  expect(screen.getByText(/12 Sea Road/)).toBeVisible();
+  await press('I have paid');
+  expect(alertText()).toContain('Has the courier received');
+  await press('Yes');
+  await pass(1000);
   for (const days of [0, 3]) {
     jest.setSystemTime(today().add(days, 'day').valueOf());
     // As at the next start.
