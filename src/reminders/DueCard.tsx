@@ -66,6 +66,9 @@ export function DueCard({ card, onAnswer }: Props) {
   const [apartAt, setApartAt] = useState<number>();
   /** What was pressed for it has gone: a screen reader goes on from what was recorded, beside its way back. */
   const [[answeredLast, ...withIt], setAnsweredLast] = useState<string[]>([]);
+  const [takenBack, setTakenBack] = useState(0);
+  /** Who takes an answer back must not be led to the same one. */
+  const asTitle = useChangeInPlace(`${apartAt} ${takenBack}`);
   /** What stands below must not come under the finger that has answered. */
   const [height, setHeight] = useState(0);
   useChangeUnderFinger(resting);
@@ -85,6 +88,12 @@ export function DueCard({ card, onAnswer }: Props) {
     onAnswer?.(isDone);
   };
 
+  const takeBack = (alarm: Alarm) => {
+    answerDose(kind, alarm);
+    setTakenBack(takenBack + 1);
+    announce(`${nameOf(alarm)}: ${t('doseNotAnswered')}`);
+  };
+
   // The next question looks like the one that was answered. Several would push it out of sight.
   const staysOnTop = ({ key }: Alarm) => key === answeredLast && withIt.length === 0;
   const row = (alarm: Alarm) => (
@@ -99,7 +108,7 @@ export function DueCard({ card, onAnswer }: Props) {
         takesAway
         label={t('takeBack')}
         accessibilityLabel={`${t('takeBack')}: ${nameOf(alarm)}`}
-        onPress={() => answerDose(kind, alarm)}
+        onPress={() => takeBack(alarm)}
       />
     </View>
   );
@@ -116,6 +125,7 @@ export function DueCard({ card, onAnswer }: Props) {
           key={first.key}
           {...state}
           kind={kind}
+          asTitle={asTitle}
           isResting={resting !== undefined}
           alarms={[first, ...together]}
           when={whenOf(first.at, now)}
@@ -133,6 +143,7 @@ type Alarms = [Alarm, ...Alarm[]];
 
 type QuestionProps = {
   kind: Asked;
+  asTitle: ReturnType<typeof useChangeInPlace>;
   /** Of one hour. */
   alarms: Alarms;
   when: string;
@@ -194,12 +205,11 @@ function Question(props: QuestionProps) {
     const taken = await askWhichTaken();
     if (taken) onAnswer(true, ...taken);
   };
-  const asTitle = useChangeInPlace(String(isOnly));
   return (
     <View testID="due_card" style={styles.card}>
       <View style={styles.heading}>
         <QVImage source="ic_bell_new" tintColor={themeValue('$iconColor')} style={{ size: 20 }} />
-        <Text ref={asTitle} style={[styles.text, styles.grow]}>
+        <Text ref={props.asTitle} style={[styles.text, styles.grow]}>
           {heading}
         </Text>
       </View>

@@ -4,6 +4,7 @@ import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
+import { say } from '#/platform/views/screenReader';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
@@ -111,6 +112,18 @@ test('each dose is asked about for a while from its time on, once, and one to co
   await press('Undo: Drug 2, 10:00 AM');
   expect(card().getByLabelText(`${record} 2, 10:00 AM`)).toBeTruthy();
   expect(recorded()).toEqual(['Skipped: Drug 1, 09:00 AM']);
+});
+
+test('who takes an answer back by ear hears it, and is led to the question, not to the same answer', async () => {
+  const led = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
+  const atTen = [1, 2].map((id) => reminder(id, '2026-03-05', [id === 1 ? '9' : '10']));
+  network.answer('GET drug-reminders', atTen);
+  await showScreen(QVPhrDrugs, {});
+  await answerAs(`${record} 2, 10:00 AM`);
+  await press('Undo: Drug 2, 10:00 AM');
+  await pass(2000);
+  expect(led.mock.lastCall?.[0]).toMatchObject({ props: { children: 'This dose is due. Was it taken?' } });
+  expect(jest.mocked(say).mock.calls.join()).toContain('Drug 2, 10:00 AM: Not answered');
 });
 
 test('a recorded dose keeps its place above the next question, and nothing comes under the finger', async () => {
