@@ -222,7 +222,9 @@ test('who cancels a follow-up is led through each step, to the one that says it 
   expect(appointment.status).toBe('closed');
 });
 
-test('who waits at another screen hears that the doctor is in the chat', async ({ phone }) => {
+test('who waits at another screen hears that the doctor is in the chat, and that the line is gone', async ({
+  phone,
+}) => {
   const { world } = phone.service;
   new ScreenReader(phone);
   await phone.start({ language: 'en' });
@@ -233,6 +235,10 @@ test('who waits at another screen hears that the doctor is in the chat', async (
   await phone.emit('appStateDidChange', { app_state: 'active' });
   await phone.until(() => phone.heard().some((text) => /doctor is in the chat/.test(text)), 'the doctor');
   expect(phone.told('AudioPlayer.play')).not.toEqual([]);
+  world.realtime.drop();
+  phone.service.fail(/./, 'no answer');
+  await phone.pass(60_000);
+  expect(phone.heard()).toContain('There is no connection');
 });
 
 test('each message of the doctor is said outside the chat, though its notice has the same words', async ({

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
@@ -7,12 +8,14 @@ import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { steadyNow } from '#/platform/steadyClock';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { isSilentAbout } from '#/ui/overlays/askToRing';
+import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -40,6 +43,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
   const isWaiting = !doctor && !isOutOfReach;
   const title = useEachMinute(() => waitTitle(request ?? {}, seconds, isOutOfReach));
   const stateText = `${t(title)}${isWaiting ? '...' : ''}`;
+  useNews([t(title), isOutOfReach && t('waitsWithoutLine')].filter(Boolean).join('\n'));
 
   // Below a page in large letters it would leave that no room.
   const isShort = !usePinned() && innerPages;
@@ -80,6 +84,17 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
       <RowArrow />
     </Pressable>
   );
+}
+
+/** In minutes, as in the waiting room. */
+const SAID_AGAIN_AFTER = 5;
+
+/** Has a screen reader say how the wait stands whenever that changes: who has come here knows it. */
+function useNews(text: string): void {
+  const [known, setKnown] = useState<string | undefined>(text);
+  if (known !== undefined && known !== text) setKnown(undefined);
+  const time = useEachMinute(() => Math.floor(steadyNow() / (SAID_AGAIN_AFTER * 60_000)));
+  useAnnouncement(known === undefined ? text : '', time);
 }
 
 const styles = createStyles({
