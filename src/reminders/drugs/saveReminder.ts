@@ -11,6 +11,7 @@ import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
+import { storage } from '#/platform/storage/fastStore';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -58,6 +59,8 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   }
   const id = response.data?.qvo_drug_reminder_id;
   alarmWasSet('drugReminders', id);
+  // Whoever opens the app next in another country is told that it may ring by this clock.
+  storage.set('alarmsOffset', dayjs().utcOffset());
   if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
   const [{ data = [] }, forProgramme] = await Promise.all([readReminders(), toTellProgramme(phr_id)]);
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';

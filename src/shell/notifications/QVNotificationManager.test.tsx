@@ -13,10 +13,13 @@ import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { keepAnswer } from '#/reminders/answers';
+import { entryOf } from '#/reminders/drugs/drugEntry';
+import { addReminder } from '#/reminders/drugs/saveReminder';
 import { handOn, openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, Hosts, press, show } from '#/testing/screen';
 import { useReply } from '#/ui/hooks/useReply';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVNotificationManager } from './QVNotificationManager';
 
 jest.mock('#/platform/vendors/push', () => ({
@@ -444,7 +447,14 @@ test('who opens the app in another time zone is told that the alarms may ring by
   await pass(1000);
   expect(screen.queryByLabelText(/time zone/)).toBeNull();
   screen.unmount();
-  storage.set('alarmsOffset', dayjs().utcOffset() - 180);
+  // Who sets the first one may next open the app after the flight.
+  storage.delete('alarmsOffset');
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 2 });
+  network.answer('GET phrs/1', { phr_id: 1, phrDrugs: [] });
+  const zone = jest.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0);
+  await act(() => addReminder(entryOf(reminder), 1));
+  zone.mockRestore();
+  act(() => QVAlert.hide());
   await start();
   await pass(1000);
   expect(screen.getByLabelText(/^The phone is in another time zone/)).toBeOnTheScreen();
