@@ -326,7 +326,23 @@ test('medicines with reminders are offered to a complete record, and none is lef
   await press('Next');
   expect(alertText()).not.toContain('Azimax');
   expect(network.sent('POST phr-drugs')).toEqual([]);
-  await press('alert_action_1');
+  // One answer for the doctor and for its alarm.
+  network.answer('DELETE drug-reminders/{id}', status(204));
+  for (const answer of ['Still taken: keep the alarm', 'No longer taken: delete the alarm']) {
+    await press('alert_action_1');
+    await pass(500);
+    expect([alertText(), network.sent('POST phr-drugs')]).toEqual([
+      expect.stringMatching(/alarm of .*Lipovar/),
+      [],
+    ]);
+    await press(answer);
+    await pass(1000);
+    if (answer.startsWith('No')) break;
+    expect(screen.getByRole('checkbox', { name: 'Lipovar' })).toBeChecked();
+    await press('Lipovar');
+    await press('Next');
+  }
+  expect(network.sent('DELETE drug-reminders/{id}')).toEqual([{ id: 1 }]);
   expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Azimax' }]);
   expect(topScreen()).toBe('QVConsultationPreview');
 });

@@ -10,6 +10,7 @@ import { isListed, labelOf, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/p
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { unlisted } from '#/reminders/shared/medicinesNow';
+import { keptByAlarm } from '#/reminders/shared/stopMedicine';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -112,9 +113,19 @@ export function ListStep(props: Props) {
       unsaid.map(labelOf).join('\n'),
     );
     if (taken === 'all') choose([...chosen, ...unsaid]);
-    if (taken === 'none') props.onStopped?.(unsaid.map(({ title }) => title));
-    if (taken === 'none') settle(unsaid.flatMap(({ replaces }) => replaces ?? []).filter(isLeft));
+    if (taken === 'none') deny();
   };
+  const [deny, isDenying] = useAction(
+    async () => {
+      // What goes on ringing is taken, and a doctor has to know of it.
+      const kept = list === 'drug' && person.phr_id ? await keptByAlarm(person.phr_id, unsaid) : [];
+      if (kept?.length) choose([...chosen, ...kept]);
+      if (kept?.length !== 0) return;
+      props.onStopped?.(unsaid.map(({ title }) => title));
+      settle(unsaid.flatMap(({ replaces }) => replaces ?? []).filter(isLeft));
+    },
+    { isAside: true },
+  );
   /** Whoever denies a medicine in the dose of today may have stopped it, and its former one would stay on record. */
   const settle = async ([row, ...more]: PhrRecord[], left = rows.length): Promise<void> => {
     if (!row) return void answer(hasAny ? left + chosen.length === 0 : isNone);
@@ -140,7 +151,7 @@ export function ListStep(props: Props) {
           isCdm={isCdm}
           label={t('next')}
           disabled={!isAnswered}
-          loading={isSaving}
+          loading={isSaving || isDenying}
           onPress={next}
         />
       }

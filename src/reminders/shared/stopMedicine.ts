@@ -1,6 +1,7 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
 import { medicineNames } from '#/core/medicine/medicineName';
+import { rememberScreen } from '#/core/navigation';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -64,36 +65,58 @@ export async function offerToDeleteAlarm(
   medicine: Medicine,
   onceHere = fromHere(),
 ): Promise<void> {
+  const alarms = await alarmsLeft(phrId, medicine);
+  if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms));
+}
+
+/**
+ * For whoever tells a doctor that medicines are no longer taken: those whose alarm they keep, since they are taken after
+ * all. Nothing without an answer.
+ */
+export async function keptByAlarm(
+  phrId: PhrId | undefined,
+  denied: NewRecord[],
+): Promise<NewRecord[] | undefined> {
+  const isHere = rememberScreen();
+  const alarms = await alarmsLeft(phrId, { names: denied.map(({ title }) => title) });
+  if (alarms.length === 0) return [];
+  const isTaken = isHere() ? await askAboutAlarms(phrId, alarms) : undefined;
+  const rings = ({ id, title }: NewRecord) => ringingFor({ id, names: [title] }, alarms, phrId).length > 0;
+  return isTaken === undefined ? undefined : denied.filter((one) => isTaken && rings(one));
+}
+
+/** What rings for a medicine that the record doesn't know. */
+async function alarmsLeft(phrId: PhrId | undefined, medicine: Medicine): Promise<DrugReminder[]> {
   // The alarm is that of today's.
-  if (medicine.names.some(isPastCourse)) return;
+  if (medicine.names.some(isPastCourse)) return [];
   const [{ data = [] }, { data: person = {} }] = await Promise.all([
     getAllDrugReminders(),
     readPerson(phrId),
   ]);
-  const alarms = ringingFor(medicine, data, phrId).filter(
+  return ringingFor(medicine, data, phrId).filter(
     (one) => recordedNow(person, remindedMedicine(one)).length === 0,
   );
-  if (alarms.length === 0) return;
+}
+
+function askAboutAlarms(phrId: PhrId | undefined, alarms: DrugReminder[]): Promise<boolean | undefined> {
   const names = withOwner(medicineNames(alarms), phrId);
   const ids = alarms.map((one) => one.qvo_drug_reminder_id);
   const question = { title: t('deleteAlarmToo', names), body: t('alarmGoesOn') };
-  onceHere(() =>
-    askToDelete(question, ['deleteAlarm', 'keepAlarm'], names, (onRefusal) =>
-      removeAll(ids, deleteReminder, onRefusal),
-    ),
+  return askToDelete(question, ['deleteAlarm', 'keepAlarm'], names, (onRefusal) =>
+    removeAll(ids, deleteReminder, onRefusal),
   );
 }
 
 /**
  * Many silence an alarm and take its medicine on. A second tap on the "yes" before rather meets the last answer. What goes
- * is out of sight here, so that it is said.
+ * is out of sight here, so that it is said. Answers whether it is still taken.
  */
 async function askToDelete(
   { title, body }: Said,
   [drop, keep]: [TextKey, TextKey],
   names: string,
   remove: (onRefusal: () => void) => Promise<boolean>,
-): Promise<void> {
+): Promise<boolean | undefined> {
   const answers: [string, boolean][] = [
     [t(drop), false],
     [t(keep), true],
@@ -102,6 +125,7 @@ async function askToDelete(
   // What couldn't be deleted is asked about again: nothing else would lead back to it.
   const askAgain = () => askToDelete({ title, body }, [drop, keep], names, remove);
   if (isTaken === false && (await remove(askAgain))) showToast(t('deletedThis', names));
+  return isTaken;
 }
 
 /**
