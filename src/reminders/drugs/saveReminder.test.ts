@@ -356,6 +356,19 @@ describe('the record, which doctors read', () => {
     expect(alertText()).toContain('The medical record still says');
   });
 
+  test("loses the evening's dose that is taken no longer", async () => {
+    const note = '08:00 AM · 1 tablet each time · Daily\n08:00 PM · 2 tablets each time · Daily\nSince May';
+    network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [{ phr_drug_id: 8, drug_name: 'Folina', note }] });
+    network.answer('GET drug-reminders', [item], [{ ...item, drugReminderTimes: [morning] }]);
+    await reminderEditor(item)(withRows(morning));
+    await pass(500);
+    await press('Yes');
+    await pass(500);
+    expect(network.sent('POST phr-drugs')).toMatchObject([
+      { note: '08:00 AM · 1 tablet each time · Daily\nFormerly: Since May' },
+    ]);
+  });
+
   test.each([
     ['another hour', () => reminderEditor(item)(withRows({ ...morning, time: '9:00' }, evening)), undefined],
     [

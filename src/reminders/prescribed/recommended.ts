@@ -1,12 +1,15 @@
 import { getConsultationInbox } from '#/core/endpoints';
-import { type Course, courseOfPrescription } from '#/core/medicine/course';
+import { type Course, courseOfPrescription, dosesText, isSurelyOver } from '#/core/medicine/course';
 import { frequencyText, scheduleOf } from '#/core/medicine/frequency';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
+import { t } from '#/core/text/translate';
+import { formatDate } from '#/core/utils/dates';
 import { plainNumbers } from '#/core/utils/numbers';
+import { readAnswers } from '../answers';
 import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { fits, prescribedName, substanceOf } from './prescribedDrug';
 
@@ -49,7 +52,14 @@ export function adviceFor(
     // It may be prescribed for each eye, or for the evening in another way.
     const [drug = same[0], ...alike] = same.filter((one) => fits(reminder, one));
     if (!drug) continue;
-    const { frequency, food, instructions } = courseOfPrescription(drug, consultation);
+    const course = courseOfPrescription(drug, consultation);
+    const { frequency, food, instructions, prescribedAt } = course;
+    // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
+    const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
+    if (!fits(reminder, drug) && Number(prescribedAt) > setAt && !isSurelyOver(course))
+      return {
+        instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), dosesText(course)),
+      };
     const others = alike.map((one) => courseOfPrescription(one, consultation));
     // "Upon need" is no frequency that an alarm can have.
     const often = !scheduleOf(frequency) && frequencyText(frequency);

@@ -11,7 +11,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { knownEndOf, readAnswers } from '../answers';
 import { ringingFor } from '../readReminders';
-import { isOwnNote, longestFirst, recordOf, withOwnWords } from './medicinesNow';
+import { isOwnNote, longestFirst, recordOf, tellsDose, withOwnWords } from './medicinesNow';
 import { lastDayIn, type Medicine } from './sameMedicine';
 import { offerToDeleteRecord, recordedNow, type Said } from './stopMedicine';
 
@@ -50,7 +50,8 @@ export async function followAlarms(
   const [longest] = longestFirst(alarms);
   const recordedEnd = lastDayIn(old?.drug_name);
   const isOtherEnd = recordedEnd && recordedEnd !== longest?.end_date?.slice(0, 10);
-  const isOtherDose = !old?.note?.startsWith(noted);
+  // Behind them the member's own words may stand, but no further dose, such as one that is taken no longer.
+  const isOtherDose = !old?.note?.startsWith(noted) || tellsDose(old.note.slice(noted.length));
   if (!old || !longest || !(isReplaced || isOtherEnd || isOtherDose))
     return void onceHere(() => QVAlert.show({ title, body }));
   const note = isOtherDose ? withOwnWords(noted, old.note) : old.note;

@@ -52,9 +52,12 @@ const isOtherDose = (recorded: string, note: string): boolean =>
   [recorded, note].every((text) => OF_APP.test(text) && hasArabic(text) === isRTL()) &&
   !recorded.startsWith(note);
 
+/** Whether the app has noted a dose there. */
+export const tellsDose = (note?: string | null): boolean =>
+  Boolean(note?.split('\n').some((line) => OF_APP.test(line)));
+
 /** Whether somebody has written beside a medicine, and the app has noted no dose there. */
-export const isOwnNote = (note?: string | null): note is string =>
-  Boolean(note?.trim()) && !note?.split('\n').some((line) => OF_APP.test(line));
+export const isOwnNote = (note?: string | null): note is string => Boolean(note?.trim()) && !tellsDose(note);
 
 /** The doses as they are now, with what the member has written beside the old ones. */
 export function withOwnWords(doses: string, recorded?: string | null): string {
