@@ -53,6 +53,10 @@ async function become(fields: object): Promise<void> {
   await pass();
 }
 
+/** On the phone's own call screen. */
+const acceptOutside = (consultationId: number) =>
+  keyValue.set('voipCallAccepted', JSON.stringify({ consultationId, startTime: Date.now() }));
+
 async function talk(): Promise<void> {
   await ring();
   await press('call_accept');
@@ -153,7 +157,7 @@ test.each([
 ])('a link that says "accepted" joins and cancels nothing when %s', async (_, now, record) => {
   network.answer('GET consultations/{id}', record);
   network.answer(CURRENT, now);
-  await keyValue.set('voipCallAccepted', '{"consultationId":5}');
+  await acceptOutside(5);
   await ring(voip);
   expect([session(), playing, alertText()]).toEqual([undefined, 0, undefined]);
 
@@ -169,12 +173,24 @@ test('a call that the flow has brought outlasts a refused read', async () => {
 });
 
 test("an answer on the phone's call screen counts for its own call only", async () => {
-  await keyValue.set('voipCallAccepted', '{"consultationId":4}');
+  await acceptOutside(4);
   await ring();
   expect(session()).toBeUndefined();
-  await keyValue.set('voipCallAccepted', '{"consultationId":5}');
+  await acceptOutside(5);
   await happen(() => events.emit('voipCallAccepted'));
   expect(session()).toBeDefined();
+});
+
+test.each([
+  ['goes back into its call by itself', 1, true],
+  ['rings, since another may have taken it', 3, false],
+])('a phone that was off %s after %d minutes', async (_, minutes, isBack) => {
+  await talk();
+  await pass(600_000);
+  screen.unmount();
+  jest.setSystemTime(Date.now() + minutes * 60_000);
+  await ring();
+  expect([session() !== undefined, screen.queryByTestId('call_accept') !== null]).toEqual([isBack, !isBack]);
 });
 
 test('waits for the token through a failed request', async () => {
@@ -236,7 +252,7 @@ test('on another phone than it was asked for on "accept" connects too, and who h
 
 test("an answer on the phone's call screen makes it a phone of the call, and not its only one", async () => {
   storage.delete('consultationsBegun');
-  await keyValue.set('voipCallAccepted', '{"consultationId":5}');
+  await acceptOutside(5);
   await ring();
   expect([begunHere.has(5), isOwnHere(5)]).toEqual([true, false]);
 });

@@ -32,6 +32,8 @@ import { type CallSource, callInfoOf, providerOf, withServerRecord } from './cal
 import { asksToEnd, asksToReject } from './callQuestions';
 import { type CallState, createHandset } from './handset';
 
+const NOTED_EVERY = 30_000;
+
 /** One voice call, from its first ring to its end. */
 export function createVoiceCall(source: CallSource) {
   const rung = callInfoOf(source);
@@ -190,7 +192,9 @@ export function createVoiceCall(source: CallSource) {
         events.on('voipCallAccepted', checkAcceptance),
         events.on('doctorRings', (consultationId) => consultationId === id && handset.ringAgain() && check()),
       ];
+      const stays = setInterval(() => acceptedCall.noteAgain(id), NOTED_EVERY);
       return () => {
+        clearInterval(stays);
         for (const end of ends) end();
         handset.close();
       };
