@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
 import { say } from '#/platform/views/screenReader';
-import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, startWith, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { showAlarm } from '#/ui/overlays/alarms';
@@ -1292,6 +1292,31 @@ test('the tablet that a doctor has prescribed for a small child stands in its fo
   network.answer('GET drug-reminders', [item]);
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item });
   expect(screen.getByText('1 tablet')).toBeTruthy();
+});
+
+test.each([
+  ['1 حبة', baby, /^Who takes these tablets\?\nBaby\n.*4 months/, 1],
+  ['1 حبة', sister, undefined, sister.phr_id],
+  ['5 مل', baby, undefined, baby.phr_id],
+])('%s that somebody types on the page of a child: %#', async (quantity, child, asked, takerId) => {
+  await signIn({
+    myPhr: { phr_id: 1, phr_relation_type_id: 5, name: 'Mona' },
+    phrs: [sister, { ...baby, name: 'Baby' }],
+  });
+  network.answer('GET drug-reminders', []);
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 3 });
+  network.answer(`GET phrs/${takerId}`, { phr_id: takerId });
+  const times = [{ key: 'a', time: '08:00:00', quantity }];
+  const content = { name: 'Brufen 400', frequency: 'daily', times, end_date: null };
+  startWith({ drafts: { [`reminder/of ${child.phr_id}`]: { content } } });
+  await showScreen(QVDrugsAddEdit, { phr_id: child.phr_id });
+  await press('Add alarm');
+  if (asked) {
+    expect(alertText()).toMatch(asked);
+    await press('Mona');
+  }
+  await pass(1000);
+  expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Brufen 400', phr_id: takerId }]);
 });
 
 test('a saved dose goes from the form only after a question that names it', async () => {

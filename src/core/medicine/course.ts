@@ -65,11 +65,12 @@ const MEASURED =
 const PENS =
   /لانتو?س|مي?كستارد|نوفو ?(رابيد|مي?كس)|هي?ومالو?[جغق]|[أا]بيدرا|تريسيبا|توجي?و|ليفي?مي?ر|[أا]وزي?مبي?[كج]|فيكتوزا|ساكسي?ندا|مو?نجارو|ترولي?سيتي|[اأ]كترا ?بيد|هي?وم[اوي]?لين|[اأإ]نسولا?تارد|[بپ]ا[زس]ا?[جغقك]لار|ريزودي[جغقك]|lantus|mixtard|novo ?(rapid|mix)|humalog|apidra|tresiba|toujeo|levemir|ozempic|victoza|saxenda|mounjaro|trulicity|actrapid|humulin|insulatard|basaglar|ryzodeg/i;
 
+export const isTooYoungForTablets = (phrId?: PhrId): boolean =>
+  dayOf(personOf(phrId)?.date_of_birth).add(YEARS_TO_TABLETS, 'year').isAfter(today());
+
 /** Of a syrup, or for a small child, 2.5 may be millilitres or spoons. Nobody swallows a suppository that is called a tablet. */
-export function needsUnit(name?: string | null, phrId?: PhrId): boolean {
-  const oldEnough = dayOf(personOf(phrId)?.date_of_birth).add(YEARS_TO_TABLETS, 'year');
-  return MEASURED.test(name ?? '') || PENS.test(name ?? '') || oldEnough.isAfter(today());
-}
+export const needsUnit = (name?: string | null, phrId?: PhrId): boolean =>
+  MEASURED.test(name ?? '') || PENS.test(name ?? '') || isTooYoungForTablets(phrId);
 
 /** The form of a reminder offers tablets, and keeps their bare number. Earlier versions kept one of drops, too. */
 export const withUnit = (quantity: string, name?: string | null, phrId?: PhrId): string =>

@@ -15,6 +15,7 @@ import { ToolTiles } from './ToolTiles';
 const ownTools = [
   { icon: 'ic_fertilization', label: 'Ovulationcalculator', route: 'QVOvulationCalculator' },
   { icon: 'ic_baby_tool', label: 'Birthdatecalculator', route: 'QVPregnancyDueDateTool' },
+  { icon: 'ic_drugs', label: 'drugReminderScreenTitle', route: 'QVPhrDrugs' },
 ] as const;
 
 const birthTools = [

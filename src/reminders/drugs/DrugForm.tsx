@@ -22,6 +22,7 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { askTaker } from './askTaker';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
 import {
@@ -53,8 +54,8 @@ type Props = {
   /** Whether another alarm is meant to ring beside this one. */
   isChosen?: (other: DrugReminder) => boolean;
   saveLabel: string;
-  /** Gets only an entry that is complete, and tells whether the server has it. */
-  onSave: (entry: DrugEntry) => Promise<boolean>;
+  /** Gets only an entry that is complete, with who takes it, and tells whether the server has it. */
+  onSave: (entry: DrugEntry, phrId?: PhrId) => Promise<boolean>;
   onSaved: () => void;
   /** Stands above the fields. */
   children: ReactNode;
@@ -89,11 +90,14 @@ export function DrugForm(props: Props) {
     const close = closeHours(complete);
     const isNew = String(close) !== String(closeHours(first));
     if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close) }))) return;
+    // Of a medicine that the form has opened with, that is settled.
+    const takerId = first.name ? phrId : await askTaker(complete, phrId);
+    if (phrId && !takerId) return;
     const { name, frequency } = complete;
     const next = frequency !== known?.frequency && dayToAwait(complete);
     const nextDay = next && t('nextDoseIsOn', namedDay(next));
     if (nextDay && !(await askToGoOn(nextDay, t('alarmWouldRingBefore'), saveLabel))) return;
-    const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: phrId });
+    const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
     const confirmed = {
       kind: 'alarm',
       sent: { ...alarm, times: complete.times },
@@ -102,10 +106,10 @@ export function DrugForm(props: Props) {
       draft: { key: `reminder/${subject}`, writtenAt },
     } as const;
     const isSaved = await untilTold(confirmed, async () => {
-      if (checkedName.current !== name && !(await isWantedTwice(complete, phrId, known, isChosen)))
+      if (checkedName.current !== name && !(await isWantedTwice(complete, takerId, known, isChosen)))
         return false;
       checkedName.current = name;
-      return onSave(complete);
+      return onSave(complete, takerId);
     });
     if (!isSaved) return;
     drop();

@@ -114,7 +114,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
         return prescribed ? asPrescribedSince(entry, prescribed, ownerId) : entry;
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
-      onSave={edit ?? ((entry) => addReminder(entry, ownerId))}
+      onSave={edit ?? addReminder}
       onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
