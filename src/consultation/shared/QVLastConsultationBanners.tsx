@@ -61,9 +61,7 @@ export function QVLastConsultationBanners(props: Props) {
   useEffect(() => {
     if (isConsulting) return;
     let isWanted = true;
-    // An appointment has room beside it for nothing but another follow-up.
-    const due = scheduled && !advised?.length ? Promise.resolve<Due>({}) : dueBanner(stored, advised);
-    due.then((next) => {
+    dueBanner(stored, advised, Boolean(scheduled)).then((next) => {
       const isSame = (shown: Due) => shown.last?.consultation_id === next.last?.consultation_id;
       if (isWanted) setDue((shown) => (isSame(shown) ? { kind: shown.kind, ...next } : next));
     });
@@ -86,6 +84,15 @@ export function QVLastConsultationBanners(props: Props) {
       {lost.map((one) => (
         <LostBanner key={one.consultation_id} consultation={one} />
       ))}
+      {Banner && last && (
+        <Banner
+          // What was chosen for one consultation never shows for the next.
+          key={last.consultation_id}
+          consultationInfo={last}
+          isMainPhr={isOwn(last)}
+          onHide={() => setDue({ last, kind: null })}
+        />
+      )}
       {!isToday && booked}
       {shown.map((one) => (
         <QVFollowUpBanner
@@ -96,26 +103,24 @@ export function QVLastConsultationBanners(props: Props) {
           isMainPhr={isOwn(one)}
         />
       ))}
-      {Banner && last && (
-        <Banner
-          // What was chosen for one consultation never shows for the next.
-          key={last.consultation_id}
-          consultationInfo={last}
-          isMainPhr={isOwn(last)}
-          onHide={() => setDue({ last, kind: null })}
-        />
-      )}
     </View>
   );
 }
 
-/** Who has just lost the doctor is asked about that before any older advice. Without a kind, what shows stays. */
-async function dueBanner(stored: Consultation | null, advised: Consultation[] | undefined): Promise<Due> {
+/**
+ * Who has just lost the doctor is asked about that before any older advice, whatever is booked. Else an appointment has room
+ * beside it for nothing but another follow-up. Without a kind, what shows stays.
+ */
+async function dueBanner(
+  stored: Consultation | null,
+  advised: Consultation[] | undefined,
+  isBooked: boolean,
+): Promise<Due> {
   const choose = async (one: Consultation) => chooseBanner(one, await hiddenBanners(one.consultation_id));
   // A question that was begun and left is one, too.
   const isJustLost = stored?.location && serverNow() - localMoment(heldAt(stored)).valueOf() < DAY;
   const isBrokenOff = isJustLost && (await choose(stored)) === 'Call Completion';
-  if (advised?.length && !isBrokenOff) return { advised, kind: null };
+  if ((advised?.length || isBooked) && !isBrokenOff) return { advised, kind: null };
   if (!stored?.consultation_id) return {};
   const kind = await choose(stored);
   return { last: stored, ...(kind !== undefined && { kind }) };

@@ -111,6 +111,23 @@ test.each([
   expect(shown.map(({ props }) => props.children)).toEqual(said);
 });
 
+test.each([
+  ['one who was missed an hour ago', brokenOff, ['consultationNotCompleted', 'scheduledBannerTitle']],
+  ['one who has answered', {}, ['scheduledBannerTitle']],
+] as const)(
+  'beside the appointment of another day the home tells of a doctor: %s',
+  async (_, fields, titles) => {
+    await signIn();
+    startWith({ consultationInfo: { lastConsultationInfo: last(fields) } });
+    const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-72) } as const;
+    await show(<QVLastConsultationBanners scheduledConsultation={booked} />);
+    const shown = screen.getAllByText(
+      new RegExp(`^(${[t('consultationNotCompleted'), t('scheduledBannerTitle')].join('|')})`),
+    );
+    expect(shown.map(({ props }) => props.children)).toEqual(titles.map((title) => t(title)));
+  },
+);
+
 test('two answers of one doctor to questions of one day can be told apart, also by ear', async () => {
   await signIn();
   const asked = (consultation_id: number, hour: number) => ({
