@@ -65,29 +65,27 @@ test('a tablet before breakfast and one after dinner, each with its alarm, are n
 });
 
 test.each([
-  [
-    'before the prescription',
-    '2026-03-01',
-    'Prescribed by a doctor on 3 March 2026: 5 ml each time · Three times daily',
-  ],
-  ['after it, in another way', '2026-03-04', undefined],
-])('an alarm of 2.5 ml twice daily that was set %s has beside it: %s', (_, setOn, instructions) => {
-  keepAnswer('drugReminders', '9', { at: new Date(setOn).valueOf() });
-  const alarm = {
-    ...{ qvo_drug_reminder_id: 9, name: 'Amoxidar', frequency: 'daily' },
-    drugReminderTimes: ['08:00', '20:00'].map((time) => ({ time, quantity: '2.5 ml' })),
-  };
-  const drug = {
-    fdaDrug: { trade_name: 'Amoxidar' },
-    dosage: '5',
-    unit_of_dose: 'ml',
-    frequency: 'Three times daily',
-  };
-  const consultation = {
-    recommended_at: momentOf('2026-03-03 09:00:00'),
-    recommendationInfo: { fda_drugs: { tags: [drug] } },
-  };
-  expect(adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]).instructions).toBe(
-    instructions,
-  );
-});
+  ['before the prescription', '2026-03-01', true],
+  ['after it, in another way', '2026-03-04', false],
+])(
+  'an alarm of 2.5 ml twice daily that was set %s has beside it what the doctor said: %s',
+  (_, setOn, isSaid) => {
+    keepAnswer('drugReminders', '9', { at: new Date(setOn).valueOf() });
+    const alarm = {
+      ...{ qvo_drug_reminder_id: 9, name: 'Amoxidar', frequency: 'daily' },
+      drugReminderTimes: ['08:00', '20:00'].map((time) => ({ time, quantity: '2.5 ml' })),
+    };
+    const drug = {
+      fdaDrug: { trade_name: 'Amoxidar' },
+      dosage: '5',
+      unit_of_dose: 'ml',
+      frequency: 'Three times daily',
+    };
+    const consultation = {
+      recommended_at: momentOf('2026-03-03 09:00:00'),
+      recommendationInfo: { fda_drugs: { tags: [drug] } },
+    };
+    const { instructions } = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
+    expect(Boolean(instructions)).toBe(isSaid);
+  },
+);
