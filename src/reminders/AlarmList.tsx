@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -17,15 +17,25 @@ type Props = {
   onEditing: (isEditing: boolean) => void;
   addLabel: string;
   onAdd: () => void;
+  /** The hour of the last one that is due. Whoever has left the page scrolled down would take what stands there for it. */
+  due?: number;
   children: ReactNode;
 };
 
 /** One person's alarms of one kind, between the switch of the edit mode and the way to add another. */
-export function AlarmList({ title, silence, isEditing, onEditing, addLabel, onAdd, children }: Props) {
+export function AlarmList(props: Props) {
+  const { title, silence, isEditing, onEditing, addLabel, onAdd, due, children } = props;
   const { bottom } = useSafeAreaInsets();
+  const page = useRef<ScrollView>(null);
   useAskToRing(silence);
+  const lastDue = useRef(0);
+  useEffect(() => {
+    // An answer leaves an earlier one, and moves nothing.
+    if (Number(due) > lastDue.current) page.current?.scrollTo({ y: 0 });
+    lastDue.current = Math.max(lastDue.current, due ?? 0);
+  }, [due]);
   return (
-    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+    <ScrollView ref={page} contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
       <View style={styles.heading}>
         <Text accessibilityRole="header" style={styles.title}>
           {title}

@@ -59,7 +59,7 @@ type Props = { card: Card; onAnswer?: (isDone: boolean) => void };
 
 /** Asks about the doses or the feeding that is due, or names the next one, and shows what was answered. */
 export function DueCard({ card, onAnswer }: Props) {
-  const { kind, now, answers, shown, answered, ...state } = card;
+  const { kind, now, answers, shown, past, answered, ...state } = card;
   const { done, all } = kinds[kind];
   const resting = useResting(kind);
   /** The moment whose medicines were not all taken, and are asked about one by one. */
@@ -73,7 +73,7 @@ export function DueCard({ card, onAnswer }: Props) {
   const [height, setHeight] = useState(0);
   useChangeUnderFinger(resting);
   const [first, ...more] = shown;
-  useReadHere(kind, state.isDue ? shown : []);
+  useReadHere(kind, past);
   const moment = first?.at.valueOf();
   const together = all && moment !== apartAt ? more : [];
 

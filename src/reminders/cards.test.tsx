@@ -1040,9 +1040,11 @@ test('whoever says that a medicine is still taken goes on with its doses, also w
 
 test('the notices of the doses that a page tells of wait behind it, also those of others in the family, and no more', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 12, 1));
-  const all = [1, 2, 3].map((id) => reminder(id, '2026-03-05', [id === 3 ? '18' : '12']));
+  const all = ['12', '12', '18'].map((hour, place) => reminder(place + 1, '2026-03-05', [hour]));
+  // Of an earlier hour: its name would stand above the button of another.
+  const earlier = reminder(5, '2026-03-05', ['11']);
   const sisters = reminder(4, '2026-03-05', ['12'], 3);
-  network.answer('GET drug-reminders', [...all, sisters]);
+  network.answer('GET drug-reminders', [...all, earlier, sisters]);
   await show();
   const ring = (...ids: number[]) =>
     act(() => {
@@ -1050,8 +1052,8 @@ test('the notices of the doses that a page tells of wait behind it, also those o
         showAlarm({ kind: 'drugReminder', id, say: () => ({ text: `Ring ${id}` }), onPress() {} });
     });
   const notices = () => screen.getAllByText(/^Ring/).map(({ props }) => props.children);
-  ring(2, 3, 4);
-  expect(notices()).toEqual(['Ring 2', 'Ring 3', 'Ring 4']);
+  ring(2, 3, 4, 5);
+  expect(notices()).toEqual(['Ring 2', 'Ring 3', 'Ring 4', 'Ring 5']);
   await showScreen(QVPhrDrugs, { reminderId: 1, sentAt: Date.now() });
   expect(notices()).toEqual(['Ring 3']);
   // It would lie over the names above the buttons.
@@ -1062,7 +1064,7 @@ test('the notices of the doses that a page tells of wait behind it, also those o
   await press(`${record} 1, 12:00 PM`);
   act(goBack);
   await pass();
-  expect(notices().sort()).toEqual(['Ring 2', 'Ring 3', 'Ring 4']);
+  expect(notices().sort()).toEqual(['Ring 2', 'Ring 3', 'Ring 4', 'Ring 5']);
 });
 
 test('the notice of an alarm that another phone has deleted goes, and no other', async () => {

@@ -118,6 +118,8 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   const shown = open.filter(({ at }) => at.isSame(first?.at ?? 0));
   return {
     shown,
+    /** All whose hour has come, also those of other hours. */
+    past,
     /** Those before them of which nothing is known: many answer for the morning's dose in the evening. */
     former: shown.flatMap((dose) => beforeOf(dose) ?? []).filter((dose) => !dose.answer && !dose.isBefore),
     isDue: due !== undefined,

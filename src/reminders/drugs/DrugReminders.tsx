@@ -106,6 +106,7 @@ export function DrugReminders(props: Props) {
           onEditing={setIsEditing}
           addLabel={t('drugReminderAddNewReminderCTA')}
           onAdd={add}
+          due={card.past.at(-1)?.at.valueOf()}
         >
           {isNoticeGone && <Text style={styles.old}>{t('alarmDeletedElsewhere')}</Text>}
           {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
