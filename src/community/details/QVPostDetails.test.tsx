@@ -2,6 +2,7 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import type { CommunityComment, CommunityPost } from '#/core/records/community';
 import { t } from '#/core/text/translate';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass } from '#/testing/app';
 import { amal, comment, joinAsAmal, poll, post, textsOf } from '#/testing/community';
 import { after, network, offline, status } from '#/testing/network';
@@ -70,13 +71,16 @@ test('her comment, standing in for a post that could not be read, is not offered
   expect(textsOf(/^postAction/)).toEqual(['Add to favourites']);
 });
 
-test('a refused deletion keeps the screen', async () => {
-  network.answer('DELETE posts/1', refusal);
+test('a refused deletion keeps the screen, and one that is done is said', async () => {
+  network.answer('DELETE posts/1', refusal, {});
   await open(post(1, { member: amal }));
   await press('Options of the post');
   await press('Delete post');
   await press('Delete');
   expect([alertText(), openScreens().length]).toEqual(['Not now', 1]);
+  for (const button of ['OK', 'Options of the post', 'Delete post', 'Delete']) await press(button);
+  await pass(500);
+  expect(jest.mocked(say).mock.calls.join()).toContain('Deleted: ');
 });
 
 test('a comment goes once, as it was written, and stays in the field if it fails', async () => {

@@ -60,7 +60,7 @@ export function showMenuOfPost(post: CommunityPost, { isOwner, savePost, onEnded
       isOwner && { button: 'editPost', action: () => moveToEditPost(post) },
       isOwner && hasOpenPoll(post) && { button: 'closePoll', action: () => endPoll(post).then(goOn) },
       { button: 'savePost', action: savePost },
-      isOwner && { button: 'deletePost', action: () => deletePost(post.post_id).then(goOn) },
+      isOwner && { button: 'deletePost', action: () => deletePost(post).then(goOn) },
     ],
     Boolean(post.isSaved),
   );
