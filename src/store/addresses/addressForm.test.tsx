@@ -2,6 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as Location from 'expo-location';
 
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { say } from '#/platform/views/screenReader';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import { openScreens, pass, signIn, speak, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -155,6 +157,8 @@ test('a new address starts at the phone, and moves to a place that is searched f
   ]);
   expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', addressStreet: 'First', latitude: '32' }]);
   expect(tracked('Address Added')).toEqual([]);
+  await pass(500);
+  expect(jest.mocked(say)).toHaveBeenCalledWith(t('saved'));
 });
 
 test("what was entered stays when the phone's own place is found", async () => {

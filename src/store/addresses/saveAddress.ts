@@ -13,6 +13,7 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
+import { announce } from '#/ui/text/announcements';
 
 /** The list below the form has reloaded by then. */
 const CLOSE_AFTER_MS = 1000;
@@ -58,6 +59,7 @@ export async function saveAddress(
   onSaved();
 
   if (params.editMode || params.justCreateAddress) {
+    announce(t('saved'));
     await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
     closeScreen(form);
   } else if (!params.onComplete || !(params.fromEcommerce || Constants.MOVE_ADDRESS_FLOW_TO_END)) {
