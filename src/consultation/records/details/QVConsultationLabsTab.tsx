@@ -14,6 +14,7 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Subject } from '#/ui/buttons/Subject';
 import { Text } from '#/ui/text/Text';
 
 /** By where the app runs now, wherever the consultation was held. */
@@ -96,7 +97,9 @@ function RenderLabItem({ item, isLastItem }: { item: Named; isLastItem: boolean 
         <Separator />
         <View style={recordStyles.row}>
           <Name text={localName(item)} />
-          <SmallButton label={t('details')} onPress={orderLab} />
+          <Subject value={localName(item) ?? ''}>
+            <SmallButton label={t('details')} onPress={orderLab} />
+          </Subject>
         </View>
       </>
     );
