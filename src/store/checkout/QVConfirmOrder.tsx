@@ -138,7 +138,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
 
   const [confirm, isConfirming] = useAction(async (shown: Bill) => {
     if (lacksMethod) return setIsMethodAsked(true);
-    const summary = { ...amountsOf(shown, params.total), selectedPaymentMethod: method };
+    const summary = amountsOf(shown, params.total);
     const pageAt = (webViewUrl: string) => ({
       ...summary,
       phrId: params.phrId,
@@ -166,7 +166,8 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       const page = pageAt(order.paymentPage);
       keepUnpaid(params, { placed: order, bill: shown, method }, page);
       navigate('QV3DSecurePaymentVC', page);
-    } else if (order) navigate('QVOrderSubmitted', { ...summary, orderId: order.orderId });
+    } else if (order)
+      navigate('QVOrderSubmitted', { ...summary, selectedPaymentMethod: method, orderId: order.orderId });
   });
 
   const isPlacing = useTinyStore(isOrderOnItsWay) || isConfirming;
