@@ -121,6 +121,8 @@ describe('the facts of a plan', () => {
       ['7 of 10 left', 'Ends on 14-02-2026. You can subscribe again after that', 'Gold'],
     ],
     [subscription(2, { ...plan, number_of_days: 20 }), ['-', 'Ended on 04-02-2026', '-']],
+    // It waits for its bank.
+    [subscription(7, { ...plan, type: 'recurring' }), ['-', '-', '-']],
     [subscription(1, undefined), ['-', '-', '']],
     [null, ['-', '-', '-']],
   ])('%#', (given, facts) =>

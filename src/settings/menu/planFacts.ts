@@ -1,9 +1,9 @@
 import type { Member } from '#/core/records/member';
-import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
+import type { Subscription } from '#/core/records/subscriptions';
 import { isRTL } from '#/platform/language';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { planLeft } from '#/subscriptions/shared/planGives';
-import { isSubscribed, isUsedUp } from '#/subscriptions/shared/planRules';
+import { hasNotBegun, isSubscribed, isUsedUp } from '#/subscriptions/shared/planRules';
 
 const NONE = '-';
 
@@ -11,11 +11,9 @@ const NONE = '-';
 export function planFacts(member: Pick<Member, 'canAccessService' | 'subscription'>) {
   const { subscription } = member;
   const isRunning = isSubscribed(member) || isUsedUp(subscription);
-  // What was never paid neither renews nor ends.
-  const isUnpaid = !isRunning && subscription?.qvo_subscription_status_id === SubscriptionStatus.active;
   return {
     consultations: (isRunning && planLeft(subscription)) || NONE,
-    renewal: (!isUnpaid && nextPayment(subscription)) || NONE,
+    renewal: (!hasNotBegun(member) && nextPayment(subscription)) || NONE,
     packageType: subscription && isRunning ? packageOf(subscription) : NONE,
   };
 }

@@ -3,7 +3,15 @@ import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
-import { goesOn, isStoppedHere, isSubscribed, isTrial, isUsedUp, renews } from '../shared/planRules';
+import {
+  goesOn,
+  hasNotBegun,
+  isStoppedHere,
+  isSubscribed,
+  isTrial,
+  isUsedUp,
+  renews,
+} from '../shared/planRules';
 import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
@@ -51,7 +59,7 @@ export function currentPlan(member: Member | null): CurrentPlan | undefined {
       planName: plan.name,
       price,
       frequency: renews(plan) ? usual : t('oneTimePayment'),
-      next: nextPayment(subscription),
+      next: hasNotBegun(member) ? '' : nextPayment(subscription),
     },
   };
 }

@@ -84,6 +84,13 @@ export function isSubscribed(member: Pick<Member, 'canAccessService' | 'subscrip
   return (isRunning || tellsNothing) && Boolean(member?.canAccessService ?? isRunning);
 }
 
+/** What was never paid, or waits for its bank, serves nobody, and neither renews nor ends. */
+export function hasNotBegun(member: Pick<Member, 'canAccessService' | 'subscription'> | null): boolean {
+  const { active, pending, warning } = SubscriptionStatus;
+  const status = Number(member?.subscription?.qvo_subscription_status_id);
+  return !isSubscribed(member) && (status === active || status === pending || status === warning);
+}
+
 export const CARD_PROCESSOR = paymentMethodsIDs.credit_card_checkout;
 
 /** A card that is typed in or saved, as opposed to a wallet. */
