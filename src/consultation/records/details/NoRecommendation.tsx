@@ -19,7 +19,7 @@ export function NoRecommendation({ record }: { record: ConsultationDetails }) {
 
   const { title, text } = missingAdvice(record);
   const isLate = title === 'recommendationLateTitle';
-  const isLost = isLate || title === 'recommendationDetailsUnValidTitle';
+  const isLost = isLate || text === 'recommendationDetailsUnValidBody';
   const fate = fateOf(record);
   return (
     <EmptyCard

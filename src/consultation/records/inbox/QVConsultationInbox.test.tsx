@@ -78,7 +78,7 @@ test.each<[string, Answer, boolean]>([
   expect(screen.getByText('New')).toBeTruthy();
 });
 
-test('booked calls say what became of them, at the hour that was booked', async () => {
+test('calls say what became of them, at the hour that was booked', async () => {
   const unreachable = { close_status: 'memberUnreachable' };
   const calls = [
     [{ status: 'scheduled', parent_consultation_id: 1 }, 'scheduledBannerTitle', '06:00 - 07:00 PM'],
@@ -86,6 +86,7 @@ test('booked calls say what became of them, at the hour that was booked', async 
     [{ parent_consultation_id: 2 }, 'followUpCancelledTitle', '04:00 - 05:00 PM'],
     [{ doctorConference: unreachable }, 'followUpMissed', '03:00 - 04:00 PM'],
     [{ scheduled_to: null }, 'recommendationDetailsUnValidTitle', '08:33 AM'],
+    [{ scheduled_to: null, doctorConference: unreachable }, 'tryOn', '08:33 AM'],
   ] as const;
   const rows = calls.map(([fields], place) => ({
     consultation_id: 9 - place,

@@ -2,8 +2,10 @@ import {
   awaitedAdvice,
   isCallCompleted,
   isToCome,
+  missedTitle,
   stageOf,
   unheldFate,
+  wasMissed,
   withItsDoctor,
 } from '#/consultation/shared/consultationRecord';
 import {
@@ -43,9 +45,12 @@ export function missingAdvice(row: InboxRow) {
   if (fate) return { title: fate, text: 'followUpMsg' } as const;
   const stage = stageOf(row, 'over');
   if (stage === 'booked') return { title: 'scheduledBannerTitle', text: 'followUpViewDesc' } as const;
-  // One that broke off will never get any.
+  // One that broke off will never get any. Of one that never began, nobody may think that a doctor had nothing to advise.
   if (stage === 'over' && !isCallCompleted(row))
-    return { title: 'recommendationDetailsUnValidTitle', text: 'recommendationDetailsUnValidBody' } as const;
+    return {
+      title: wasMissed(row) ? missedTitle(row) : 'recommendationDetailsUnValidTitle',
+      text: 'recommendationDetailsUnValidBody',
+    } as const;
   return awaitedAdvice(row);
 }
 
