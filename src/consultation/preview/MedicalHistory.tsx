@@ -15,14 +15,20 @@ import { emptyListText, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/s
 import { searchList } from '#/phr/shared/searchList';
 import { personName } from '#/phr/shared/shortName';
 import { sayRemoval } from '#/phr/shared/useRemoval';
-import { isJustOver, isMaybe, lastEndOf, mayBeBreastfed, withItsChild } from '#/pregnancy/shared/isPregnant';
+import {
+  isJustOver,
+  lastEndOf,
+  mayBeBreastfed,
+  saidMaybe,
+  withItsChild,
+} from '#/pregnancy/shared/isPregnant';
 import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
-import { askToDelete } from '#/ui/overlays/askFirst';
+import { askFirst, askToDelete } from '#/ui/overlays/askFirst';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
@@ -181,6 +187,8 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
 function Pregnancy({ person, copy, isEdit, onChange }: Props) {
   const { isPregnant } = copy;
   const lastPeriod = isPregnant && copy.lastPeriod;
+  // Also of a pregnancy that was counted before: it may be over.
+  const isMaybe = isPregnant && saidMaybe.has(person.phr_id);
 
   const takeDate = (date: string) => {
     // The member may have left the editor while the date was on its way.
@@ -202,8 +210,8 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         testID="pregnancy"
         title={t(
           isPregnant
-            ? !lastPeriod && isMaybe(person)
-              ? 'yesOrMaybe'
+            ? isMaybe
+              ? 'maybe'
               : 'consValPregnant'
             : isPregnant === false
               ? 'consValNonPregnant'
@@ -211,6 +219,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         )}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
+      {isMaybe && <TagNote testID="maybePregnant" text={t('recordLacksThis')} />}
       {!isPregnant && person.phr_id && <LastPregnancies person={person} />}
       {lastPeriod ? (
         <View style={styles.period}>
@@ -225,7 +234,9 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
           <AddTagCta
             testID="addPregnancy"
             addsTo="phrPregnancy"
-            onPress={() => onChange({ isPregnant: true })}
+            onPress={() =>
+              askFirst({ title: t('preQsAreYouPregnant') }, () => onChange({ isPregnant: true }))
+            }
           />
         ))
       )}

@@ -60,6 +60,8 @@ async function open(...ended: object[]) {
   });
 }
 
+beforeEach(() => saidMaybe.remove(3));
+
 const closeAlert = () => act(() => QVAlert.hide());
 
 test('in large texts the button that sends is in sight, whatever the record holds', async () => {
@@ -134,15 +136,19 @@ test('a loss is told beside the birth before it', async () => {
 });
 
 test.each([
-  [false, 'Yes'],
-  [true, 'Yes, or maybe'],
-])('without a date only a "maybe" (%s) is shown as one', async (isSaid, shown) => {
-  saidMaybe.remove(isSaid ? 4 : 3);
-  saidMaybe.add(isSaid ? 3 : 4);
-  network.answer('GET phrs/3', { ...person, phrPregnancy: null });
-  await open();
-  expect(screen.getByTestId('pregnancy')).toHaveTextContent(shown);
-});
+  [false, 'Yes', null],
+  [true, 'Maybe', null],
+  [true, 'Maybe', person.phrPregnancy],
+])(
+  'only a "maybe" (%s) is shown as one, also of a pregnancy that was counted: %#',
+  async (isSaid, shown, phrPregnancy) => {
+    saidMaybe.add(isSaid ? 3 : 4);
+    network.answer('GET phrs/3', { ...person, phrPregnancy });
+    await open();
+    expect(screen.getByTestId('pregnancy')).toHaveTextContent(shown);
+    expect(screen.queryAllByText(/doesn't show the doctor this/)).toHaveLength(isSaid ? 1 : 0);
+  },
+);
 
 test('a "maybe" that is taken back has no end to tell', async () => {
   saidMaybe.add(3);
@@ -150,7 +156,7 @@ test('a "maybe" that is taken back has no end to tell', async () => {
   network.answer('PUT phrs/3', { phr_id: 3 });
   await open();
   await press('Update information');
-  await press('Delete Yes, or maybe');
+  await press('Delete Maybe');
   await press('Save and send the question');
   expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no' }]);
 });
@@ -293,4 +299,19 @@ test('"back" asks before it drops what was added, which stands there once after 
   closeAlert();
   await pass(1000);
   expect(screen.getAllByText('Nuts')).toHaveLength(1);
+});
+
+test('nobody becomes pregnant by one touch of "Add"', async () => {
+  network.answer('GET phrs/3', { ...person, having_pregnancy: 'no', phrPregnancy: null });
+  await open();
+  await press('Update information');
+  await press('addPregnancy');
+  expect(alertText()).toBe('Is the patient pregnant?');
+  await press('alert_action_1');
+  await pass(1000);
+  expect(screen.getByTestId('pregnancy')).toHaveTextContent('No');
+  await press('addPregnancy');
+  await press('alert_action_0');
+  await pass(1000);
+  expect(screen.getByTestId('pregnancy')).toHaveTextContent('Yes');
 });
