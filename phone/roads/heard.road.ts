@@ -269,7 +269,7 @@ test('who deletes an alarm by ear hears it, and goes on at the next one, not at 
   await reader.press('Modify, button');
   const deleted = (await reader.goTo(/^Delete .*button$/)).name;
   await reader.press();
-  await reader.press('Yes, button');
+  await reader.press('Delete the alarm, button');
   await reader.hear(/^Deleted: /);
   await phone.until(() => !phone.stops().some(({ name }) => name === deleted), 'the alarm to go');
   await reader.press('Still taken: keep it in the record, button');
