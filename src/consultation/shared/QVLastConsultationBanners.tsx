@@ -11,12 +11,10 @@ import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompl
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
 import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import type { News } from '#/consultation/records/news';
-import { type Consultation, heldAt } from '#/core/records/consultations';
-import { serverNow } from '#/core/session/serverClock';
+import type { Consultation } from '#/core/records/consultations';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { isToCome, newsOfBooked } from './consultationRecord';
 
@@ -33,47 +31,54 @@ type Props = {
   scheduledConsultation?: Consultation | null;
   /** Those that are booked no longer. */
   lost?: InboxRow[];
+  /** Those that have just been missed or broken off. */
+  missed?: Consultation[];
   /** Those whose doctors want to hear again. */
   advised?: Consultation[];
   news?: News[];
 };
 
-const DAY = 86_400_000;
-
-type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | null };
+type Due = { last?: Consultation; kind?: BannerKind | null };
 
 /**
  * For the home: what doctors have written or are to write, the follow-ups that are booked and advised, or one question
  * or offer about the last consultation.
  */
 export function QVLastConsultationBanners(props: Props) {
-  const { scheduledConsultation: scheduled, lost = [], advised, news = [] } = props;
+  const { scheduledConsultation: scheduled, lost = [], missed = [], advised = [], news = [] } = props;
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
   const isConsulting = useAppSelector((state) => isWithDoctors(state.consultation));
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
-  const [{ advised: followUps = [], last, kind }, setDue] = useState<Due>({});
+  const [{ last, kind }, setDue] = useState<Due>({});
+  const [answered, setAnswered] = useState<number[]>([]);
 
   // A doctor who comes today is expected before anything is read.
   const isToday = useEachMinute(() => Boolean(scheduled && isToCome(scheduled) && newsOfBooked(scheduled)));
 
+  // They leave no room for an offer.
+  const hasOther = Boolean(scheduled) || advised.length > 0;
   useEffect(() => {
     if (isConsulting) return;
     let isWanted = true;
-    dueBanner(stored, advised, Boolean(scheduled)).then((next) => {
+    const due = hasOther ? Promise.resolve<Due>({}) : dueBanner(stored);
+    due.then((next) => {
       const isSame = (shown: Due) => shown.last?.consultation_id === next.last?.consultation_id;
       if (isWanted) setDue((shown) => (isSame(shown) ? { kind: shown.kind, ...next } : next));
     });
     return () => {
       isWanted = false;
     };
-  }, [stored, advised, scheduled, isConsulting]);
+  }, [stored, hasOther, isConsulting]);
 
   const isOwn = ({ phr_id }: Consultation) => ownId !== undefined && phr_id === ownId;
-  const shown = isConsulting ? [] : followUps;
-  const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
-  if (!Banner && !scheduled && news.length + lost.length + shown.length === 0) return null;
+  const vain = isConsulting ? [] : missed.filter((one) => !answered.includes(one.consultation_id));
+  // Who has just lost the doctor is asked about that before any older advice.
+  const shown = isConsulting || vain.length > 0 ? [] : advised;
+  const isTold = missed.some((one) => one.consultation_id === last?.consultation_id);
+  const Banner = kind && last && !isConsulting && !isTold ? banners[kind] : undefined;
+  if (!Banner && !scheduled && news.length + lost.length + vain.length + shown.length === 0) return null;
   const booked = scheduled && <BookedBanner consultation={scheduled} />;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
@@ -83,6 +88,14 @@ export function QVLastConsultationBanners(props: Props) {
       ))}
       {lost.map((one) => (
         <LostBanner key={one.consultation_id} consultation={one} />
+      ))}
+      {vain.map((one) => (
+        <QVCallCompleteBanner
+          key={one.consultation_id}
+          consultationInfo={one}
+          isMainPhr={isOwn(one)}
+          onHide={() => setAnswered((before) => [...before, one.consultation_id])}
+        />
       ))}
       {Banner && last && (
         <Banner
@@ -107,22 +120,10 @@ export function QVLastConsultationBanners(props: Props) {
   );
 }
 
-/**
- * Who has just lost the doctor is asked about that before any older advice, whatever is booked. Else an appointment has room
- * beside it for nothing but another follow-up. Without a kind, what shows stays.
- */
-async function dueBanner(
-  stored: Consultation | null,
-  advised: Consultation[] | undefined,
-  isBooked: boolean,
-): Promise<Due> {
-  const choose = async (one: Consultation) => chooseBanner(one, await hiddenBanners(one.consultation_id));
-  // A question that was begun and left is one, too.
-  const isJustLost = stored?.location && serverNow() - localMoment(heldAt(stored)).valueOf() < DAY;
-  const isBrokenOff = isJustLost && (await choose(stored)) === 'Call Completion';
-  if ((advised?.length || isBooked) && !isBrokenOff) return { advised, kind: null };
+/** Without a kind, what shows stays. */
+async function dueBanner(stored: Consultation | null): Promise<Due> {
   if (!stored?.consultation_id) return {};
-  const kind = await choose(stored);
+  const kind = chooseBanner(stored, await hiddenBanners(stored.consultation_id));
   return { last: stored, ...(kind !== undefined && { kind }) };
 }
 

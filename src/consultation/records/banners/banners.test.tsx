@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { isRefused } from '#/consultation/follow_up/advice';
+import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
 import type { Consultation } from '#/core/records/consultations';
 import { deployment } from '#/core/settings/constants';
@@ -9,7 +10,7 @@ import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import { press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -79,6 +80,25 @@ async function showBanner(lastConsultationInfo: Consultation, ...advised: Consul
   await show(<QVLastConsultationBanners advised={advised} />);
 }
 
+/** As a home reads them, on any phone of the account. */
+async function missedOf(...rows: Consultation[]) {
+  network.answer('GET consultations/current', status(404));
+  network.answer('GET consultations', rows);
+  return (await checkCurrentAndLatest()).data?.missed;
+}
+
+test('each patient whom no doctor has reached today has a card, until somebody asks for them again', async () => {
+  const rows = [
+    last({ consultation_id: 19, phr_id: 1 }),
+    last({ consultation_id: 18, phr_id: 2, ...brokenOff }, 2),
+    last({ consultation_id: 17, phr_id: 3, ...brokenOff }, 3),
+    last({ consultation_id: 16, phr_id: 1, ...brokenOff }, 4),
+    last({ consultation_id: 15, phr_id: 4, ...brokenOff }, 30),
+  ];
+  await signIn();
+  expect((await missedOf(...rows))?.map(({ consultation_id }) => consultation_id)).toEqual([18, 17]);
+});
+
 test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: null }, brokenOff])(
   'whom it is about stands on the banner of %j',
   async (fields) => {
@@ -118,9 +138,9 @@ test.each([
   'beside the appointment of another day the home tells of a doctor: %s',
   async (_, fields, titles) => {
     await signIn();
-    startWith({ consultationInfo: { lastConsultationInfo: last(fields) } });
     const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-72) } as const;
-    await show(<QVLastConsultationBanners scheduledConsultation={booked} />);
+    const missed = await missedOf(last(fields));
+    await show(<QVLastConsultationBanners scheduledConsultation={booked} missed={missed} />);
     const shown = screen.getAllByText(
       new RegExp(`^(${[t('consultationNotCompleted'), t('scheduledBannerTitle')].join('|')})`),
     );
@@ -196,7 +216,9 @@ test.each([
 ] as const)('%s the older advice to follow up', async (_, fields, isDeclined, title) => {
   network.answer('GET locations/{id}', {});
   if (isDeclined) await hideBanner(5, 'Call Completion');
-  await showBanner(last({ ...brokenOff, ...fields }), last({ consultation_id: 4 }, 100));
+  await signIn();
+  const missed = await missedOf(last({ ...brokenOff, ...fields }));
+  await show(<QVLastConsultationBanners missed={missed} advised={[last({ consultation_id: 4 }, 100)]} />);
   expect(screen.getAllByRole('header').map((header) => header.props.children)).toEqual([t(title)]);
 });
 
