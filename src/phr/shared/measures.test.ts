@@ -2,9 +2,9 @@ import dayjs from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
 import { readMember } from '#/core/session/readMember';
-import { signIn } from '#/testing/app';
+import { signIn, startWith } from '#/testing/app';
 import { network } from '#/testing/network';
-import { isWeightOld, measureProblem, measureText } from './measures';
+import { isWeightOld, measureProblem, measureText, noteWeight } from './measures';
 
 const born = (years: number): PhrPerson => ({
   age: years,
@@ -55,4 +55,17 @@ test.each([
   }
   jest.setSystemTime(now);
   expect(isWeightOld({ ...child, weight })).toBe(isOld);
+});
+
+test.each([
+  [13, true],
+  [0, false],
+])('a mother’s weight of %i days ago is old, twelve days after the birth: %s', async (daysAgo, isOld) => {
+  const mother = { phr_id: 1, phr_relation_type_id: 5, gender: 'female', age: 30, weight: 84 };
+  const dayBefore = (days: number) => dayjs().subtract(days, 'day').format('YYYY-MM-DD');
+  await signIn({ myPhr: mother });
+  const lastPeriod = { date_of_last_period_first_day: dayBefore(280) };
+  startWith({ lastPregnancy: { ...lastPeriod, end_date: dayBefore(12), childbirth: 'normal' } });
+  noteWeight(1, { weight: 84, day: dayBefore(daysAgo) });
+  expect(isWeightOld(mother)).toBe(isOld);
 });

@@ -7,7 +7,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
-import { isPregnant } from '#/pregnancy/shared/isPregnant';
+import { hasJustGivenBirth, isPregnant, lastEndOf } from '#/pregnancy/shared/isPregnant';
 import { type Aged, ageOfChild, isGrowing, yearsOf } from './age';
 
 /** A height is in centimetres, a weight in kilograms. */
@@ -126,10 +126,14 @@ export function seeWeight(person: PhrPerson): void {
  * Doses go by a child's weight, and a pregnant woman's tells how she is. One of which nobody knows the day may be years old.
  */
 export function isWeightOld(person: PhrPerson): boolean {
-  const isChild = isGrowing(person);
-  if (!isChild && !isPregnant(person)) return false;
   const noted = notedWeight(person);
   const day = noted ? noted.day : changedAfter(person);
+  const isChild = isGrowing(person);
+  if (!isChild && !isPregnant(person)) {
+    // She may have had the child in her when it was taken.
+    const birth = hasJustGivenBirth(person) ? lastEndOf(person)?.end_date : undefined;
+    return Boolean(birth) && (!day || day < isoDay(birth));
+  }
   const life = today().diff(dayOf(person.date_of_birth), 'day');
   const holds = isChild ? life * WEIGHT_HOLDS : DAYS_WEIGHT_HOLDS_IN_PREGNANCY;
   return !day || today().diff(dayOf(day), 'day') > holds;
