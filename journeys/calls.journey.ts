@@ -179,7 +179,7 @@ test('a call that is switched to the phone goes on in the waiting room', async (
   const call = await talk(page, service, clock.pass);
 
   service.world.calls.switchToPhone();
-  await expect(page.getByTestId('alertTtile')).toContainText('سيتصل بك الطبيب على الرقم');
+  await expect(page.getByTestId('alertTtile')).toContainText('سيتصل بك الطبيب على رقم هاتفك');
   await page.getByTestId('alert_action_0').click();
   await expectOpenDevices(page, []);
   await expect(page.getByTestId('call_end')).toBeHidden();
