@@ -16,9 +16,8 @@ import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type Answers, type Asked, useAnswers, useResting } from './answers';
-import { soonAfterLast } from './drugs/soonAgain';
 import { type Alarm, answerDose, lookAt, type Notice, nameOf, whenOf } from './due';
-import { rangBefore, sayRecorded, soonAfterRecorded } from './recordedLate';
+import { cautionOf, sayRecorded } from './recordedLate';
 import { useReadHere } from './useReadHere';
 
 const kinds = {
@@ -169,11 +168,7 @@ function Question(props: QuestionProps) {
   const lines = alarms.map((alarm) => ({
     ...{ key: alarm.key, name: alarm.name },
     text: doseText(isOnly && when, alarm.amount),
-    soon:
-      kind === 'drugReminders' &&
-      (rangBefore(alarm.key, alarm.at.valueOf(), answers) ||
-        soonAfterRecorded(alarm.reminderId, alarm.at.valueOf(), answers) ||
-        soonAfterLast(alarm)),
+    soon: kind === 'drugReminders' && cautionOf(alarm.reminderId, alarm.at.valueOf(), alarm, answers),
   }));
   const hour = !isOnly && when;
   const doses = lines.flatMap(({ name, text, soon }) => [name, text, soon]);

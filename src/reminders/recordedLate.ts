@@ -3,7 +3,8 @@ import dayjs from 'dayjs';
 import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { type Answer, type Answers, answeredOf, readAnswers } from './answers';
-import { whenOf } from './due';
+import { soonAfterLast } from './drugs/soonAgain';
+import { type Alarm, whenOf } from './due';
 
 const dayAndHourOf = (saidAt: number) => whenOf(dayjs(saidAt), dayjs());
 
@@ -13,15 +14,21 @@ export function sayRecorded({ at = 0, isDone, saidAt = at }: Partial<Answer> = {
   return Boolean(isDone) && isOther && t('recordedAt', dayAndHourOf(saidAt));
 }
 
+/** What speaks against taking a dose at its hour. Of a message, this phone may not have read for which `dose` it rings. */
+export const cautionOf = (reminderId: unknown, at: number, dose?: Alarm, answers?: Answers): string | false =>
+  (dose !== undefined && rangBefore(dose, answers)) ||
+  soonAfterRecorded(reminderId, at, answers) ||
+  (dose !== undefined && soonAfterLast(dose));
+
 /** Said with a dose that has rung at an earlier hour already: its alarm was moved since, and nobody has said whether it was taken. */
-export function rangBefore(key: string, at: number, answers = readAnswers('drugReminders')): string | false {
+function rangBefore({ key, at }: Alarm, answers = readAnswers('drugReminders')): string | false {
   const known = answers[key];
-  const isOpen = known && known.isDone === undefined && known.at < at;
+  const isOpen = known && known.isDone === undefined && known.at < at.valueOf();
   return Boolean(isOpen) && t('rangBefore', dayAndHourOf(Number(known?.at)));
 }
 
 /** Said with a dose that may follow the one before too soon, since that was recorded so late. */
-export function soonAfterRecorded(reminderId: unknown, at: number, answers?: Answers): string | false {
+function soonAfterRecorded(reminderId: unknown, at: number, answers?: Answers): string | false {
   const before = answeredOf(reminderId, answers, true).findLast((one) => one.isDone && one.at < at);
   if (!before) return false;
   const { saidAt = before.at } = before;

@@ -8,9 +8,8 @@ import { formatDate, isoDay, namedDay, recentTime } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
-import { soonAfterLast } from '../drugs/soonAgain';
 import { rangFor } from '../due';
-import { rangBefore, sayRecorded, soonAfterRecorded } from '../recordedLate';
+import { cautionOf, sayRecorded } from '../recordedLate';
 
 export type DoseMessage = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
 /** Of one that `isSettled` nothing is to be taken. */
@@ -54,10 +53,7 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   if (answer?.isDone)
     return { text: medicine, body: t('takenBefore', recentTime(dayjs(answer.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
-  const soon =
-    (dose && rangBefore(dose.key, dose.at.valueOf())) ||
-    soonAfterRecorded(reminderId, sentAt) ||
-    (dose && soonAfterLast(dose));
+  const soon = cautionOf(reminderId, sentAt, dose);
   if (isLate) return { text: medicine, body: doseText(t('wasDoseTaken'), soon), hour };
   // Tomorrow it is silent, and many take a medicine for life only when it rings.
   const lastDay = reminder?.end_date;
