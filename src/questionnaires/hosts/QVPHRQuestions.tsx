@@ -6,7 +6,6 @@ import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { readPerson } from '#/phr/shared/changePerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { Whose } from '#/phr/shared/Whose';
 import { device } from '#/platform/device';
@@ -18,7 +17,7 @@ import { leavesAnswers } from '../shared/answersGiven';
 import type { PreQuestion } from '../shared/preQuestions';
 import { QuestionSteps } from '../shared/QuestionSteps';
 import type { Answered } from '../shared/stepContract';
-import { createRecorder, readPatient } from './phrAnswers';
+import { createRecorder, readForQuestions, readPatient } from './phrAnswers';
 import { askedLists, leadingQuestions, medicalQuestions, newPersonQuestion } from './phrQuestions';
 import { useStepHeader } from './useStepHeader';
 
@@ -80,7 +79,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
 
   /** The steps about lists start as the record stands now. */
   const startAfresh = async () => {
-    const { code, data: person } = await readPerson(patient?.phr_id);
+    const { code, data: person } = await readForQuestions(patient?.phr_id);
     if (code !== 200 || !person) return;
     const fresh = medicalQuestions(person);
     const asRecorded = (one: PreQuestion) =>

@@ -88,6 +88,9 @@ describe('the patient questionnaire', () => {
     await choose('Amal Zaidan (Account owner)');
     for (const name of ['Next', 'No diseases', 'Next']) await press(name);
     expect(screen.getByText(/Marivan/)).toBeOnTheScreen();
+    await pressBack();
+    await press('Next');
+    expect(screen.getByText(/Marivan/)).toBeOnTheScreen();
   });
 
   test('who has no family here yet says whom it is about, too', async () => {

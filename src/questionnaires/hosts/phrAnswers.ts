@@ -20,8 +20,11 @@ function personOf(response?: ApiResponse<PhrPerson>): PhrPerson | undefined {
   return undefined;
 }
 
+/** With the medicines that the record lacks. */
+export const readForQuestions = (phrId?: number) => withMedicinesNow(phrId, readPerson(phrId));
+
 export const readPatient = async (phrId?: number): Promise<PhrPerson | undefined> =>
-  personOf(phrId ? await withMedicinesNow(phrId, readPerson(phrId)) : undefined);
+  personOf(phrId ? await readForQuestions(phrId) : undefined);
 
 /** Writes to the health record for one visit of the questionnaire. Nobody is added a second time. */
 export function createRecorder() {
