@@ -7,7 +7,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { hoursText } from '#/core/utils/dates';
+import { hoursText, isoDay } from '#/core/utils/dates';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Page, Problem } from '#/store/orders/pieces';
 import { labCityOf } from '#/store/orders/servedCities';
@@ -57,7 +57,9 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   function nextStep() {
     setHasError(!slot);
     if (!slot) return;
-    if (!preparation || slot.from.endsWith('AM')) return goOn(slot);
+    // A fast begins the evening before: today's may have been broken, and a long one is hard.
+    const isAfterNight = day !== isoDay() && slot.from.endsWith('AM');
+    if (!preparation || isAfterNight) return goOn(slot);
     const title = t('longFast', hoursText([slot.from]));
     askFirst(
       { title, yes: t('bookAnotherHour'), no: t('continue') },

@@ -178,12 +178,15 @@ describe('the day and hour', () => {
   });
 
   test.each([
-    ['Sugar', '17:00', '05:00 PM', true],
-    ['Sugar', '09:00', '09:00 AM', false],
-    [undefined, '17:00', '05:00 PM', false],
+    ['Sugar', 'tomorrow', '17:00', '05:00 PM', true],
+    ['Sugar', 'tomorrow', '09:00', '09:00 AM', false],
+    // Whoever chooses it may have had breakfast.
+    ['Sugar', 'today', '09:00', '09:00 AM', true],
+    [undefined, 'today', '17:00', '05:00 PM', false],
   ])(
-    'a visit for tests to prepare for (%s) at %s: a morning is offered',
-    async (preparation, hour, slot, isAsked) => {
+    'for tests to prepare for (%s) the fast is asked about: %s at %s',
+    async (preparation, day, hour, slot, isAsked) => {
+      jest.setSystemTime(new Date(2027, 0, day === 'today' ? 4 : 3, 8));
       network.answer(SLOTS, [hour]);
       await open({ preparation });
       await pickDay('2027-01-04');
@@ -191,7 +194,7 @@ describe('the day and hour', () => {
       await press('Continue');
       expect(openScreens()).toHaveLength(isAsked ? 1 : 2);
       if (!isAsked) return;
-      expect(alertText()).toMatch(/until 05:00 PM.*morning/);
+      expect(alertText()).toContain(`until ${slot}`);
       await press('alert_action_1');
       expect(openScreens()).toHaveLength(2);
     },
