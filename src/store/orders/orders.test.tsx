@@ -58,6 +58,11 @@ test.each([
   expect(orderAddress({ ...ORDER, billing_address }).map(unmarked)).toEqual(lines);
 });
 
+test('an order in Amman does not go to Saudi Arabia, as which the app saves every address', () => {
+  const billing_address = { country_id: 'SA', city: 'Amman' };
+  expect(unmarked(orderAddress({ ...ORDER, billing_address })[0])).toBe('Jordan, Amman');
+});
+
 describe('the result', () => {
   beforeEach(() => jest.setSystemTime(new Date('2026-03-04T10:00:05Z')));
 

@@ -96,7 +96,9 @@ export const statusText = ({ status }: Pick<Order, 'status'>): string =>
 /** The country and the city in the app's language, whichever the city was saved in; then its name, area and street. */
 export function orderAddress({ billing_address }: Order): [place: string, details: string] {
   const { country_id, city: saved, region, street = [] } = billing_address ?? {};
-  const country = countryInfo(country_id);
+  const named = countryInfo(country_id);
+  // The app saves every address as a Saudi one.
+  const country = [named, ...countryList].find((one) => cityAmong(one?.cities, saved)) ?? named;
   return [
     addressLine(country && countryName(country), cityAmong(country?.cities, saved)),
     [street[0], region, ...street.slice(2)].filter(Boolean).join(' - '),
