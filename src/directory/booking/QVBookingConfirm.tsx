@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { bookAppointment, getBookingSlots } from '#/core/endpoints';
-import { navigate, popToTop, stackRoutes } from '#/core/navigation';
+import { navigate, stackRoutes } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
@@ -64,6 +64,11 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       navigation.goBack();
   });
 
+  const giveUp = () => {
+    trackEvent('Appointment Completed', { Status: 'Cancelled' });
+    navigation.goBack();
+  };
+
   return (
     <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 16 }]}>
       <Text accessibilityRole="header" style={styles.title}>
@@ -106,12 +111,6 @@ function withFullProfile(book: () => void): void {
   if (first_name && last_name && gender && date_of_birth) book();
   else
     navigate('QVEditProfileVC', { hideNonBookingFields: true, onCompleteInfo: () => withFullProfile(book) });
-}
-
-function giveUp(): void {
-  trackEvent('Appointment Completed', { Status: 'Cancelled' });
-  popToTop();
-  navigate('QVDaleelSearchNew');
 }
 
 const styles = createStyles({

@@ -226,6 +226,15 @@ describe('the confirmation', () => {
     ]);
   });
 
+  test('is left by "Back" for the hours of the same doctor', async () => {
+    network.answer(SLOTS, dayWith(slot('11:00')));
+    await signIn(profile);
+    await showScreen(QVBookingSlotsNew, { locationId: 5 }, { QVBookingConfirm });
+    act(() => pushScreen('QVBookingConfirm', booking));
+    await press('Back');
+    expect(openScreens()).toEqual([{ name: 'QVBookingSlotsNew', params: { locationId: 5 } }]);
+  });
+
   test('names the one day and the fee of a video call, and books once the profile is complete', async () => {
     network.answer('POST appointments', status(422, [{ message: 'Taken' }]));
     network.answer(SLOTS, dayWith(slot('12:00')));
