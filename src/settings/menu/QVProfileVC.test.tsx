@@ -135,12 +135,11 @@ describe('the facts of a plan', () => {
 describe('support on WhatsApp', () => {
   const AGENT = 'https://agent.example.com/chat';
   const CHAT = 'https://api.whatsapp.com/send?phone=962700';
-  const SUPPORT = 'Technical support';
 
   test.each([
     [undefined, [], CHAT],
-    [AGENT, [SUPPORT, 'confirm'], CHAT],
-    [AGENT, [SUPPORT, 'Medical inquiries', 'confirm'], AGENT],
+    [AGENT, ['Technical support'], CHAT],
+    [AGENT, ['Medical inquiries'], AGENT],
   ])('with the agent page %s, %j opens %s', async (page, presses, address) => {
     const open = jest.spyOn(links, 'open').mockResolvedValue();
     Constants.CHAT_AGENT_URL_SA = page;
