@@ -41,8 +41,7 @@ test('a delete that fails says why, and the list is read again', async () => {
   network.answer('DELETE order/delete-address', status(422, [{ message: 'An order is on its way there.' }]));
   await showScreen(QVMyAddresses);
   for (const name of ['Options for the address: Work', 'Delete address']) await press(name);
-  // The list has several.
-  expect(screen.getAllByText(/^Work/)).toHaveLength(1);
+  expect(alertText()).toMatch(/\nWork\n/);
   await press('Delete');
   expect(alertText()).toBe('An order is on its way there.');
   expect(network.sent('DELETE order/delete-address')).toEqual([{ address_id: 6 }]);
