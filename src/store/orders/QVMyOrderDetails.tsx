@@ -79,7 +79,6 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
         </>
       )}
 
-      {order.status === 'pending_payment' && <Text style={orderStyles.text}>{t('orderAwaitsPayment')}</Text>}
       {paymentPage && (
         <QVButton label={t('payIt')} onPress={() => navigate('QV3DSecurePaymentVC', paymentPage)} />
       )}
