@@ -34,9 +34,10 @@ export function paymentPageOf({ status, created_at }: Order): PaymentPage | unde
     .find((left) => Math.abs(localMoment(created_at).diff(left?.placedAt ?? 0)) < ANSWERED_WITHIN)?.page;
 }
 
-/** Its payment page has said how it ended. */
-export function endPayment(consultation_id?: number): void {
-  Constants.store?.dispatch(removeDraft(pageOf(consultation_id)));
+/** Its payment page has said how it ended. What was refused there can still be paid there, as the member knows. */
+export function endPayment(consultation_id: number | undefined, isPaid: boolean): void {
+  if (isPaid) Constants.store?.dispatch(removeDraft(pageOf(consultation_id)));
+  else hasLeftPayment(consultation_id);
 }
 
 /**

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { orderHistory } from '#/core/endpoints';
-import { navigate, popToTop, stackRoutes } from '#/core/navigation';
+import { navigate, popToTop } from '#/core/navigation';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { serverNow } from '#/core/session/serverClock';
@@ -45,21 +45,15 @@ type Params = {
 
 export function QVOrderSubmitted({ navigation, route }: ScreenProps<Params>) {
   const { params = {} } = route;
+  const { consultation_id, isFailed } = params;
   // The checkout lies below, and must not come back.
-  useBackButton(true, params.isFailed ? popToTop : leave);
-  useEffect(() => endPayment(params.consultation_id), [params.consultation_id]);
+  useBackButton(true, isFailed ? popToTop : leave);
+  useEffect(() => endPayment(consultation_id, !isFailed), [consultation_id, isFailed]);
 
-  if (!params.isFailed) return <Placed {...params} />;
+  if (!isFailed) return <Placed {...params} />;
 
-  // The checkout lies below a payment that has failed, and the same order can be paid from there.
-  const canRetry = stackRoutes().at(-2)?.name === 'QVConfirmOrder';
-  return (
-    <Failed
-      icon="ic_warning_new"
-      title={t('errorWhenPlaceOrder')}
-      onRetry={canRetry ? () => navigation.goBack() : undefined}
-    />
-  );
+  // Below a payment that has failed lies the checkout or the order, and the same order can be paid from there.
+  return <Failed icon="ic_warning_new" title={t('errorWhenPlaceOrder')} onRetry={navigation.goBack} />;
 }
 
 function leave(): void {

@@ -210,6 +210,17 @@ test('of two orders that wait for their payment, each leads to its own page afte
   expect(openScreens().at(-1)).toMatchObject({ params: { webViewUrl: 'https://bank.test/6' } });
 });
 
+test('an order whose card was refused can be paid later', async () => {
+  const page = { webViewUrl: 'https://bank.test/5', showLoader: true };
+  const placedAt = Date.parse('2026-03-04T10:00:02Z');
+  keepUnpaid({ consultation_id: 5 }, { placed: { placedAt }, bill: { segments: [], currency: '' } }, page);
+  await showScreen(QVOrderSubmitted, { isFailed: true, consultation_id: 5 });
+  screen.unmount();
+  await showScreen(QVMyOrderDetails, { item: { ...ORDER, status: 'pending_payment' } });
+  await press('Pay now');
+  expect(openScreens().at(-1)?.name).toBe('QV3DSecurePaymentVC');
+});
+
 test("a visit that was booked here shows with its own order, and another phone's of the same minute without", async () => {
   jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
   const book = (visit_date: string, from: string) =>

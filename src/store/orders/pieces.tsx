@@ -33,8 +33,7 @@ type FailedProps = {
   icon: IconName;
   title: string;
   text?: string;
-  /** Without one, the only way leads to the menu. */
-  onRetry?: () => void;
+  onRetry: () => void;
 };
 
 /** What a step of an order shows in place of itself when it can't go on. */
@@ -43,8 +42,8 @@ export function Failed({ onRetry, ...message }: FailedProps) {
     <View style={orderStyles.screen}>
       <EmptySection {...message} />
       <View style={styles.ways}>
-        {onRetry && <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />}
-        <QVButton secondary={onRetry !== undefined} label={t('backToMenu')} onPress={popToTop} />
+        <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />
+        <QVButton secondary label={t('backToMenu')} onPress={popToTop} />
       </View>
     </View>
   );
