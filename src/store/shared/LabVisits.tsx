@@ -12,8 +12,9 @@ import { useEachMinute } from '#/ui/hooks/useToday';
 const none = async () => ({ code: 200, data: [] });
 const read = () => orLastReading('lab visits', () => readOrders());
 
-/** The orders whose samples are still to be taken, as far as this phone has booked the visit. */
-export function useLabVisits(lastDay?: string): OwnOrder[] {
+/** The orders whose samples are still to be taken, as far as this phone has booked them. `isSoon`: until tomorrow. */
+export function useLabVisits(isSoon = false): OwnOrder[] {
+  const lastDay = useEachMinute(() => (isSoon ? isoDay(today().add(1, 'day')) : undefined));
   const ahead = useEachMinute(() => visitsAhead(lastDay));
   const { data = [] } = useReply<OwnOrder[]>(ahead ? read : none, ahead);
   return data.filter((order) => order.visit && isVisitAwaited(order) && isAhead(order.visit, lastDay));
@@ -31,6 +32,4 @@ export const LabVisits = ({ visits, style }: Props & { visits: OwnOrder[] }) =>
   );
 
 /** For the home, from the day before: who has to fast must know it in the evening. */
-export const LabVisitsSoon = (props: Props) => (
-  <LabVisits {...props} visits={useLabVisits(isoDay(today().add(1, 'day')))} />
-);
+export const LabVisitsSoon = (props: Props) => <LabVisits {...props} visits={useLabVisits(true)} />;

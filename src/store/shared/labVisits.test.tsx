@@ -32,6 +32,9 @@ test('the home tells of the visit of a laboratory from the day before until its 
     return texts.join();
   };
   expect(await told('2026-03-06T20:00:00+03:00')).toBe('');
+  // The home stays open from one evening to the next.
+  await pass(24 * 3_600_000);
+  expect(screen.getByText(/Fasting sugar$/)).toBeTruthy();
   expect(await told('2026-03-07T20:00:00+03:00')).toMatch(/Fasting sugar$/);
   network.answer('GET order/history', offline);
   expect(await told('2026-03-08T07:30:00+03:00')).toMatch(/Fasting sugar$/);
