@@ -86,6 +86,14 @@ describe('the slots', () => {
     expect(screen.getByLabelText('06:00 PM')).toBeVisible();
   });
 
+  test('of a video call are those of the day that was chosen for the clinic', async () => {
+    network.answer(SLOTS, dayWith(slot('09:00')));
+    await open(BOTH);
+    await press('next_day');
+    await press('Book a video call');
+    expect(network.sent(SLOTS).at(-1)).toMatchObject({ date: '2030-03-06', visit_type: 'Video' });
+  });
+
   test('are asked for again after a lost connection, which is no refusal', async () => {
     network.answer(SLOTS, dayWith(), offline, dayWith(slot('18:00')));
     await open(['Video']);
