@@ -5,6 +5,7 @@ import { atLogout } from '#/core/session/atLogout';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateWhatsAppContactNumber } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { storage } from '#/platform/storage/fastStore';
@@ -269,7 +270,7 @@ test("a visit that was booked here shows with its own order, and another phone's
   await showScreen(QVMyOrderDetails, { item: order('08:10:02', 1) });
   expect(screen.getByText(/Friday 6 March/)).toBeTruthy();
   expect(screen.getByText(/966 520260306/)).toBeTruthy();
-  expect(screen.queryByText(/if it was booked on this phone/)).toBeNull();
+  expect(screen.queryByText(t('visitIsOnItsPhone'))).toBeNull();
 });
 
 test.each([true, false])(
