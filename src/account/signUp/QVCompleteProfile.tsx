@@ -18,10 +18,9 @@ import { canRunSince } from '#/pregnancy/shared/weeks';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ChoiceQuestion, DateQuestion } from './ProfileQuestion';
-import { type NewAccount, saveNewProfile } from './saveNewProfile';
+import { type NewAccount, type PregnancyAnswer, saveNewProfile } from './saveNewProfile';
 
 type Gender = 'male' | 'female';
-type Answer = 'yes' | 'no';
 
 /** The last step of a registration: who the new member is. It signs them in. */
 export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>) {
@@ -30,10 +29,10 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const [gender, setGender] = useState<Gender | ''>('');
   // What was counted before she signed up is offered, but may be another woman's.
   const [counted] = useState(usePregnancy()?.date_of_last_period_first_day);
-  const [isPregnant, setIsPregnant] = useState<Answer | ''>('');
-  const answerPregnancy = async (answer: Answer) => {
+  const [isPregnant, setIsPregnant] = useState<PregnancyAnswer | ''>('');
+  const answerPregnancy = async (answer: PregnancyAnswer) => {
     setIsPregnant(answer);
-    if (answer === 'yes') return;
+    if (answer !== 'no') return;
     const isDenied = await denyPregnancy();
     if (!isDenied) setIsPregnant(isDenied === false ? 'yes' : '');
   };
@@ -90,7 +89,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
               <ChoiceQuestion
                 icon="ic_pregnant_question"
                 label={t('areYouPregnant')}
-                choices={['yes', 'no']}
+                choices={['yes', 'maybe', 'no']}
                 chosen={isPregnant}
                 onChoose={answerPregnancy}
               />

@@ -16,6 +16,7 @@ beforeEach(() => {
 
 test.each([
   { edition: 'main', isPregnant: undefined, sent: 1 },
+  { edition: 'pregnancy', isPregnant: 'maybe', sent: 1 },
   { edition: 'pregnancy', isPregnant: 'no', sent: 2 },
   { edition: 'pregnancy', isPregnant: 'yes', sent: 3 },
 ] as const)('$edition edition, pregnant: $isPregnant', async ({ edition, isPregnant, sent }) => {

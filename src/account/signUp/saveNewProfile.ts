@@ -19,11 +19,13 @@ export type NewAccount = {
   email?: string;
 };
 
+export type PregnancyAnswer = 'yes' | 'maybe' | 'no';
+
 type NewProfile = {
   gender: string;
   birthDate: string;
   /** Only the pregnancy edition asks, and only a woman. */
-  isPregnant?: 'yes' | 'no';
+  isPregnant?: PregnancyAnswer;
   lastPeriod?: string;
 };
 
@@ -47,7 +49,8 @@ export async function saveNewProfile(
   // The address may be another account's. It can't be changed here, and nobody needs one to go on.
   if (email && isRefusal(member.code)) member = await updateMemberInfo(told, account.userId);
   if (!isTaken(member)) return member;
-  if (!profile.isPregnant) return undefined;
+  // Who doesn't know yet has said neither, and no doctor may read a "no".
+  if (!profile.isPregnant || profile.isPregnant === 'maybe') return undefined;
 
   const person = await changePerson(phrId, {
     // The server keeps pregnancies of married women only.
