@@ -195,6 +195,13 @@ test('the medicine that rings for somebody can be ticked among what they take', 
   await steps('Salem', 'Continue', 'No');
   await press('Continue');
   expect([shows('Concor'), shows('Glucorid')]).toEqual([true, false]);
+  // What rings on is taken, and the programme's doctor has to know of it.
+  await steps('Next', 'No');
+  await pass(500);
+  expect(alertText()).toContain('Delete the alarm of');
+  await press('Still taken: keep the alarm');
+  await pass(500);
+  expect(screen.getByLabelText('Concor')).toBeChecked();
 });
 
 test('what is taken no longer is offered to be deleted where doctors read it', async () => {

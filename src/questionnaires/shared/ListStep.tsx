@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 
-import type { PhrPerson, PhrRecord } from '#/core/records/health';
+import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -10,7 +10,7 @@ import { isListed, labelOf, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/p
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { unlisted } from '#/reminders/shared/medicinesNow';
-import { keptByAlarm } from '#/reminders/shared/stopMedicine';
+import { keptByAlarm, offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -43,8 +43,8 @@ type Props = {
   /** Gets what is new, each in the order in which it was chosen. */
   onNext: (chosen: { suggested: NewRecord[]; picks: NewRecord[] }) => Promise<void> | void;
   onNone: () => Promise<void> | void;
-  /** Hears which of what the record knows is taken no longer, where the answer doesn't go there. */
-  onStopped?: (titles: string[]) => void;
+  /** Of whom it is told, where the answer doesn't go into their record. */
+  phrId?: PhrId;
 };
 
 const isSame = (one: NewRecord, other: NewRecord) =>
@@ -118,10 +118,11 @@ export function ListStep(props: Props) {
   const [deny, isDenying] = useAction(
     async () => {
       // What goes on ringing is taken, and a doctor has to know of it.
-      const kept = list === 'drug' && person.phr_id ? await keptByAlarm(person.phr_id, unsaid) : [];
+      const whose = props.phrId ?? person.phr_id;
+      const kept = list === 'drug' && whose ? await keptByAlarm(whose, unsaid) : [];
       if (kept?.length) choose([...chosen, ...kept]);
       if (kept?.length !== 0) return;
-      props.onStopped?.(unsaid.map(({ title }) => title));
+      if (props.phrId) offerToDeleteRecord(props.phrId, { names: unsaid.map((one) => one.title) });
       settle(unsaid.flatMap(({ replaces }) => replaces ?? []).filter(isLeft));
     },
     { isAside: true },

@@ -113,6 +113,13 @@ test('who has told the programme that a medicine is no longer taken is asked abo
   expect(deleted()).toEqual(['DELETE phr-drugs/9', 'DELETE drug-reminders/2']);
 });
 
+test('a medicine that the programme hears is over, and of which there is only an alarm, does not ring on unasked', async () => {
+  network.answer('GET drug-reminders', [alarm(1, 'Folina'), alarm(2, 'Marivan')]);
+  await offerToDeleteRecord(3, { names: ['Marivan'] });
+  await pass(500);
+  expect(alertText()).toContain('Delete the alarm of Marivan too?');
+});
+
 test.each([
   ['Glucorid', ['Glucorid', 'Glucorid 850 mg', 'Glucorid 500']],
   ['Glucorid 850', ['Glucorid', 'Glucorid 850 mg']],

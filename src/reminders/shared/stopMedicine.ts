@@ -143,7 +143,8 @@ export async function offerToDeleteRecord(
   const records = recordedNow(data, medicine).filter(
     (one) => ringingFor(recordedMedicine(one), left ?? [], phrId).length === 0,
   );
-  if (records.length === 0) return void (said && onceHere(() => QVAlert.show(said)));
+  if (records.length === 0 && said) return onceHere(() => QVAlert.show(said));
+  if (records.length === 0) return left ? undefined : offerToDeleteAlarm(phrId, medicine, onceHere);
   const names = withOwner(
     medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') }))),
     phrId,

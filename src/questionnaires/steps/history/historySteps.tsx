@@ -4,7 +4,6 @@ import { ListStep } from '#/questionnaires/shared/ListStep';
 import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import { NO_DRUGS, type StepProps } from '#/questionnaires/shared/stepContract';
 import { unlisted } from '#/reminders/shared/medicinesNow';
-import { offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 
 const idsOf = (records: NewRecord[]) => records.map(({ id, title }) => id ?? title);
 
@@ -82,7 +81,7 @@ export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
         onAddAnswer({ items: idsOf(autoCompleteSelected), autoCompleteSelected });
       }}
       onNone={() => onAddAnswer(NO_DRUGS)}
-      onStopped={item.person ? undefined : (names) => offerToDeleteRecord(phrInfo.phr_id, { names })}
+      phrId={item.person ? undefined : phrInfo.phr_id}
     />
   );
 }
