@@ -82,14 +82,13 @@ test('a refused tick is said and undone', async () => {
   for (const one of boxes()) expect(one).not.toBeChecked();
 });
 
-test("a notice's phase holds for its child alone, and the way back leads to the shown child's page", async () => {
+test("a notice that is read weeks later shows its child of today, and the way back leads to the shown child's page", async () => {
   network.answer('GET phrs/3', sami);
   await showScreen(QVDevelopmentalMilestones, { notificationPhrID: '3', no_of_days: '60' });
-  expect([box('Smiles')]).toEqual(boxes());
+  // What it could do before can still be told.
+  expect([box('Smiles'), box('Coos')]).toEqual(boxes());
+  expect(screen.getByText(/^Until the age of: four months/)).toBeOnTheScreen();
   await showChild(2);
-  // What she could do before can still be told.
-  expect([box('Smiles'), box('Coos')]).toHaveLength(2);
-  expect(screen.getByText(/^Until the age of/)).toBeOnTheScreen();
 
   await press('Back');
   expect(store.getState().general.childPage).toEqual({ payload: true });
@@ -97,7 +96,7 @@ test("a notice's phase holds for its child alone, and the way back leads to the 
 });
 
 test.each([
-  ['3', 1],
+  ['3', 2],
   ['99', 0],
 ])("when the notice's child %s can't be read there are %d boxes", async (notificationPhrID, count) => {
   network.answer('GET phrs/{id}', offline);

@@ -7,7 +7,6 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { usePerson } from '#/phr/shared/usePerson';
@@ -50,9 +49,8 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
   const child = listed ?? phr;
 
   const day = useToday();
-  const ownAge = child ? ageInDays(child, day) : 0;
-  const isNoticed = !child || isSameId(child.phr_id, notificationPhrID);
-  const age = (isNoticed && Number(no_of_days)) || ownAge;
+  // A notice may be read weeks after its phase, when the next one is no longer ahead.
+  const age = child ? ageInDays(child, day) : Number(no_of_days) || 0;
 
   const { reply, isReached, toggle } = useMilestones(child?.phr_id);
   const occasion = reply.data !== undefined && `${child?.phr_id} ${chosen.times}`;
