@@ -17,6 +17,8 @@ test('a guest works through the calculators, in Arabic digits too', async ({ pag
   await leave();
 
   await press(/^Calorie calculator/);
+  // Its wheels begin at 18 years, and a mother would take that for her daughter of 13.
+  await expect(page.getByText(/^This calculator is for adults/)).toBeVisible();
   await press('Start');
   await press('Next');
   await expect(page.getByRole('button', { name: 'Next' })).toBeDisabled();

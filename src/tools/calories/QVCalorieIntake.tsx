@@ -20,6 +20,7 @@ export function QVCalorieIntake() {
         {t('calorieIntakeTitle')}
       </Text>
       <Text style={[look.text, look.centred]}>{t('calorieIntakeSubTitle')}</Text>
+      <Text style={[look.text, look.centred]}>{t('bmiForAdults')}</Text>
     </ToolPage>
   );
 }
