@@ -1,9 +1,10 @@
 import dayjs from 'dayjs';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay, writtenDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { openDateDialog } from '#/platform/views/datePicker';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { DateSheet } from './DateSheet';
 import { atNoon, timeOf, timeText, widestLimits, withinLimits } from './dateParts';
@@ -43,11 +44,15 @@ export function openFieldPicker(props: FieldPickerProps, picking: Picking): void
   const start = atNoon({ mode, ...limits, value: own ?? props.defaultDate ?? maxDate ?? now.toDate() });
   const picker = { ...start, value: withinLimits(start.value, start) };
   const pick = (picked: Date) => onText(mode === 'time' ? timeText(picked) : isoDay(picked));
+  // The hour at which it starts may be the one that is meant.
+  const isChosen = mode === 'time' || (own !== undefined && picker.value === start.value);
 
   if (openDateDialog) {
     const onPick = (picked: Date) => {
-      pick(picked);
       onClose();
+      // Its "OK" also takes the day on which the wheels began.
+      if (isChosen || isoDay(picked) !== isoDay(picker.value)) pick(picked);
+      else askFirst({ title: t('isDayMeant', writtenDay(picked)), body: title }, () => pick(picked));
     };
     openDateDialog({
       ...picker,
@@ -62,8 +67,7 @@ export function openFieldPicker(props: FieldPickerProps, picking: Picking): void
     customView: (
       <DateSheet
         {...picker}
-        // The hour at which it starts may be the one that is meant.
-        isChosen={mode === 'time' || (own !== undefined && picker.value === start.value)}
+        isChosen={isChosen}
         title={title}
         saveColor={themeValue(isCdm ? '$blue6' : '$primaryColor')}
         onSave={(picked) => {
