@@ -89,7 +89,7 @@ describe('in a consultation', () => {
         { phone: member.phone, fcmToken: 'push-token', tokenType: 'fcm', via: 'call' },
       ],
     ]);
-    expect(screen.getByText('01:30')).toBeTruthy();
+    expect(screen.getByText('01:30')).toHaveAccessibleName('Resend the code in 90 seconds');
     screen.unmount();
 
     await pass(49_500);

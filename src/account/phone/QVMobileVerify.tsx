@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { hasChoice, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
+import { hasChoice, sayWait, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
 import { PhoneButton } from '#/account/codes/PhoneButton';
 import { showChangePhonePopUp } from '#/account/codes/QVChangePhonePopUp';
 import { showHelp } from '#/account/codes/QVHelp';
@@ -237,7 +237,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
               color={themeValue('$primaryColor')}
             />
           ) : (
-            <Text style={styles.time}>
+            <Text accessible={seconds > 0} accessibilityLabel={sayWait(seconds)} style={styles.time}>
               {`${twoDigit(Math.floor(seconds / 60))}:${twoDigit(seconds % 60)}`}
             </Text>
           )}

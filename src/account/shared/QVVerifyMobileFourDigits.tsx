@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
-import { hasChoice, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
+import { hasChoice, sayWait, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
 import { QVConfirmationCode, type QVConfirmationCodeHandle } from '#/account/codes/QVConfirmationCode';
 import { showHelp } from '#/account/codes/QVHelp';
 import { QVResendCodePopup, type ResendOption } from '#/account/codes/QVResendCodePopup';
@@ -120,7 +120,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       />
       <QVInlineError ref={error} height={34} />
       {timeDown > 0 ? (
-        <Text style={styles.countdown}>{t('resendIn', timeDown)}</Text>
+        <Text style={styles.countdown}>{sayWait(timeDown)}</Text>
       ) : (
         <QVPlainButton label={t('resendPinCode')} onPress={resendPinCode} containerStyle={styles.resend} />
       )}
