@@ -49,6 +49,7 @@ export const accountErrands: Record<string, Errand> = {
       press('btn_next'),
     ],
     end: /^(962790000099|This phone number is already registered.)$/,
+    unless: 'btn_next',
   },
   'reset a password': {
     setUp,

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { PhoneButton } from '#/account/codes/PhoneButton';
 import { BottomButton } from '#/account/form/BottomButton';
 import { isOldEnough, latestBirth } from '#/account/shared/leastAge';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
@@ -15,8 +16,10 @@ import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { canRunSince } from '#/pregnancy/shared/weeks';
+import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/text/Text';
 import { ChoiceQuestion, DateQuestion } from './ProfileQuestion';
 import { type NewAccount, type PregnancyAnswer, saveNewProfile } from './saveNewProfile';
 
@@ -26,6 +29,8 @@ type Gender = 'male' | 'female';
 export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>) {
   const { userId, msisdn } = route.params;
   const isOpen = useUnfinishedSignIn();
+  // No code has proven it: after a slip they would not get in again on another phone.
+  const [isNumberNew] = useState(() => navigation.getState().routes.at(-2)?.name === 'QVMobilePassword');
   const [gender, setGender] = useState<Gender | ''>('');
   // What was counted before she signed up is offered, but may be another woman's.
   const [counted] = useState(usePregnancy()?.date_of_last_period_first_day);
@@ -71,6 +76,12 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
         subTitleText={t('completeProfileSubTitle')}
         content={
           <>
+            {isNumberNew && (
+              <>
+                <Text style={QVTextField.style.placeholder}>{t('signInNumber')}</Text>
+                <PhoneButton phone={msisdn} onPress={navigation.goBack} style={styles.phone} />
+              </>
+            )}
             <DateQuestion
               {...birthDate}
               icon="ic_calendar_reskin"
@@ -132,4 +143,7 @@ function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey
   };
 }
 
-const styles = createStyles({ screen: { flex: 1, backgroundColor: 'white' } });
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  phone: { alignSelf: 'flex-start', marginBottom: 12 },
+});

@@ -20,7 +20,7 @@ import { QVMobilePassword } from './QVMobilePassword';
 const REGISTER = 'POST members';
 
 async function open<Params>(Screen: ComponentType<ScreenProps<Params>>, params: Params) {
-  await showScreen(Screen, params);
+  await showScreen(Screen, params, { QVCompleteProfile });
   await fill('mobile_num_field', '0790000001');
   await press('terms');
 }
@@ -111,7 +111,8 @@ test.each([
   await open(QVMobilePassword, {});
   for (const field of screen.getAllByTestId('email_login_pass_txt')) fireEvent.changeText(field, 'welcome2');
   await press('btn_email_login_submit_btn');
-  act(() => Constants.navigator?.goBack());
+  expect(screen.getByTestId('change_phone')).toHaveTextContent(/962790000001/);
+  await press('change_phone');
   await pass(1000);
   await fill('mobile_num_field', phone);
   await press('btn_email_login_submit_btn');
