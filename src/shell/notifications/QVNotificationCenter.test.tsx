@@ -118,13 +118,14 @@ test('a place opens its page, a visit its person’s, a post of the other editio
     message: 'Visit',
   };
   network.answer(LIST, listOf(place, post, visit));
-  await open({ ...subscribed, myPhr: { phr_id: 7 } });
+  const own = { phr_id: 7, name: 'Sara Haddad' };
+  await open({ ...subscribed, myPhr: own, phrs: [own, { phr_id: 9, name: 'Mahmoud Haddad' }] });
   await press('Post');
   await press('Place');
   await pass(3000);
   expect(opened()).toEqual([{ name: 'QVDaleelDetails', params: { contentId: 2003 } }]);
   await pressBack();
-  await press('Visit');
+  await press('Mahmoud · Visit');
   await pass(3000);
   expect(opened().at(-1)).toEqual({ name: 'QVClinicVisits', params: { phrId: 9 } });
 });

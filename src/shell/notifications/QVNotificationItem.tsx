@@ -6,10 +6,12 @@ import { navigate } from '#/core/navigation';
 import type { StoredNotification } from '#/core/records/notifications';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { localMoment } from '#/core/utils/moments';
 import { timeAgo } from '#/core/utils/timeAgo';
+import { takerName } from '#/phr/shared/shortName';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAsOfNow } from '#/ui/hooks/useToday';
@@ -35,7 +37,8 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
   if (!message || isHidden) return null;
 
   const { cta_label: action, header_image: picture } = data?.kvs ?? {};
-  const title = ((action || picture) && data?.title) || message;
+  // A family has many of the same words.
+  const title = doseText(takerName(phrOf(item)), ((action || picture) && data?.title) || message);
   const body = clevertapFilter === 1 ? data?.body : undefined;
 
   const open = () => {
