@@ -218,7 +218,7 @@ test('the terms load at the second try, and lead back', async ({ page, open, ser
   await expect(menuTab(page)).toBeVisible();
 });
 
-test('a phone whose date is a hundred days ahead signs in, and stays so', async ({
+test('a phone whose date is a hundred days ahead hears of it, signs in, and stays so', async ({
   page,
   open,
   restart,
@@ -232,6 +232,7 @@ test('a phone whose date is a hundred days ahead signs in, and stays so', async 
   await passwordField(page).fill(samplePassword);
   await signInButton(page).click();
   await expectMember(page, 'sara@example.com');
+  await expect(page.getByText('The date or time on this phone is wrong')).toBeVisible();
   await restart(page);
   await menuTab(page).click();
   await expect(page.getByText('sara@example.com')).toBeVisible();
