@@ -5,6 +5,7 @@ import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { updateUserInfo } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -239,11 +240,13 @@ describe('a magic link', () => {
     expect(await keyValue.get('FollowUpAutoLogin')).toBeNull();
   });
 
-  test('says to a member whose account is open', async () => {
+  test('says to a member whose account is open, and that it does no more', async () => {
     await signIn({ myPhr: { phr_id: 2, name: 'Huda Saleh' } });
     await show();
     await follow(`${site}/r/HASH`);
     expect(screen.getByText('Account of Huda Saleh')).toBeOnTheScreen();
+    await press(t('linkOnlySignsIn'));
+    expect(openScreens().at(-1)?.name).toBe('QVConsultationInbox');
   });
 
   test('that the service does not know signs nobody in', async () => {

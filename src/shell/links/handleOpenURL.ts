@@ -105,7 +105,10 @@ function openConsultation(url: string, isSignedIn: boolean): void {
 function signInByLink(url: string, isSignedIn: boolean): void {
   // On a shared phone it may be for another account than the one that is open.
   const name = personName(currentMember()?.myPhr ?? undefined);
-  if (name) showToast(t('accountOfHolder', name));
+  if (name) {
+    const onPress = () => openOwnScreen({ name: 'QVConsultationInbox' }, isSignedIn);
+    showToast(t('accountOfHolder', name), { body: t('linkOnlySignsIn'), onPress });
+  }
   if (isSignedIn) return;
   const inner = hostOf(url) === deployment.shortLinkHost && queryOf(url).get('link');
   followPressedLink(inner || url, true);
