@@ -754,11 +754,11 @@ test.each([
 test('without a line the last known doses are there, and said to be so', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')], offline);
   await showScreen(QVPhrDrugs, {});
-  expect(screen.queryByText(/^This is the list/)).toBeNull();
+  expect(screen.queryByText(/no connection/)).toBeNull();
   screen.unmount();
   jest.setSystemTime(new Date(2026, 2, 7, 9, 30));
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getByText(/as it was on Thursday 5 March/)).toBeTruthy();
+  expect(screen.getByText(/no connection. This is how it stood on Thursday 5\sMarch/)).toBeTruthy();
   expect(card().getByLabelText(`${record} 1, 09:00 AM`)).toBeTruthy();
 
   screen.unmount();

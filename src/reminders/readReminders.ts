@@ -5,6 +5,7 @@ import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { hasAnswered } from '#/core/service/responses';
 import { hasLeftFamily } from '#/core/session/family';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -46,6 +47,13 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
 export const readRemindersOnce = joined(readReminders, sessionNumber);
 
 /** As soon as a dose has rung, the servers name the next day, and none after the last one. */
+/** Without a line, those that were read last. */
+export async function readOrKnown(): Promise<ApiResponse<DrugReminder[]>> {
+  const reply = await readReminders();
+  const known = Constants.store?.getState().phrData.reminders;
+  return hasAnswered(reply) || !known ? reply : { code: 200, data: known.all, readAt: known.readAt };
+}
+
 export function withFormerDay(one: DrugReminder): DrugReminder {
   const before = knownReminder(one.qvo_drug_reminder_id);
   if (!before || before.frequency !== one.frequency) return one;

@@ -10,7 +10,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay, namedDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -35,8 +35,6 @@ type Props = {
   phrId: PhrId;
   /** Those of all persons. */
   reply: ReturnType<typeof useReply<DrugReminder[]>>;
-  /** When, if that was some time ago and they could not be read since. */
-  readAt?: number;
   /** That was pressed. */
   notice?: Notice;
   /** It was not among them from the beginning. */
@@ -48,7 +46,7 @@ type Props = {
 
 /** The drug reminders of one person, under the card of the dose that is due. */
 export function DrugReminders(props: Props) {
-  const { phrId, reply, readAt, notice, isNoticeGone, navigation, children } = props;
+  const { phrId, reply, notice, isNoticeGone, navigation, children } = props;
   const [isEditing, setIsEditing] = useState(false);
   const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
   const ofPerson = reply.data
@@ -109,17 +107,7 @@ export function DrugReminders(props: Props) {
           due={card.past.at(-1)?.at.valueOf()}
         >
           {isNoticeGone && <Text style={styles.old}>{t('alarmDeletedElsewhere')}</Text>}
-          {readAt !== undefined && <Text style={styles.old}>{t('listAsItWas', namedDay(readAt))}</Text>}
-          {!isEditing && (
-            <DueCard
-              card={card}
-              onAnswer={(Token) => {
-                trackEvent('Drug Reminder Action', { Token });
-                askAfterDose();
-              }}
-            />
-          )}
-          {!isEditing && children}
+          {!isEditing && (isOwnFirst ? [due, others] : [others, due])}
           {endedLast(reminders).map((item, place) => (
             <QVDrugItem
               key={item.qvo_drug_reminder_id}

@@ -17,7 +17,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { takerOf } from '../answers';
-import { readReminders } from '../readReminders';
+import { readOrKnown } from '../readReminders';
 import { DrugReminders } from './DrugReminders';
 import { DueOfOthers } from './DueOfOthers';
 
@@ -47,17 +47,8 @@ export function QVPhrDrugs(props: Props) {
 
 function Reminders({ navigation, route }: Props) {
   const { phr, phrId, reminderId, sentAt, notificationAction } = route.params ?? {};
-  const known = useAppSelector((state) => state.phrData.reminders);
-  const [hasFailed, setHasFailed] = useState(false);
   const [pressedAt] = useState(Date.now);
-  const read = useReply(readReminders, '', {
-    onFailure: (response) => {
-      setHasFailed(true);
-      if (!known) showAllResponseMessage(response);
-    },
-  });
-  const last = hasFailed && !read.data ? known : null;
-  const reply = last ? { ...read, data: last.all } : read;
+  const reply = useReply(readOrKnown, '', { onFailure: showAllResponseMessage });
   const own = useOwnPerson();
   const persons = useAppSelector((state) => state.loggedUser?.phrs) ?? [];
   // A notice names its reminder, and not whose it is. That may be deleted by now.
@@ -103,7 +94,6 @@ function Reminders({ navigation, route }: Props) {
         key={shownId}
         phrId={shownId}
         reply={reply}
-        readAt={last?.readAt}
         notice={reminderId === undefined ? undefined : { reminderId, sentAt, pressedAt }}
         isNoticeGone={reminderId !== undefined && !wasFound}
         navigation={navigation}
