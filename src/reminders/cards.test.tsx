@@ -781,7 +781,7 @@ test('the page stays with whom it was opened for, and names the others whose dos
     reminder(2, '2026-03-05', ['10:10'], baby.phr_id),
   ]);
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getByText(/^Lina · Drug 1, 10:05 AM\sNot answered/)).toBeTruthy();
+  expect(screen.getByText(/^Lina · Drug 1, 10:05 AM\sDue, and not recorded/)).toBeTruthy();
   await press(`due_${baby.phr_id}`);
   await answerAs('Record as taken: Omar · Drug 2, 10:10 AM');
   expect([asked(), recorded()]).toEqual([null, ['Took the medication: Omar · Drug 2, 10:10 AM']]);
@@ -799,6 +799,19 @@ test('the page stays with whom it was opened for, and names the others whose dos
 });
 
 test('whoever has no reminders finds those of the family, and adds one for whom it is', async () => {
+test('a child’s dose that is due stands above its mother’s next one, and below the one that she is to take', async () => {
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-03-05', ['20'], 1, 'daily'),
+    reminder(2, '2026-03-05', ['10:10'], sister.phr_id, 'daily'),
+  ]);
+  await showScreen(QVPhrDrugs, {});
+  const order = () => screen.getAllByTestId(/^due_/).map(({ props }) => props.testID);
+  expect(order()).toEqual(['due_3', 'due_card']);
+  jest.setSystemTime(new Date(2026, 2, 5, 20, 1));
+  await pass(60_000);
+  expect(order()).toEqual(['due_card', 'due_3']);
+});
+
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], sister.phr_id)]);
   await showScreen(QVPhrDrugs, {});
   expect(screen.getByText('Add medicines for reminders')).toBeTruthy();

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { Fragment, type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 import { fromHere } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
@@ -40,7 +40,7 @@ type Props = {
   /** It was not among them from the beginning. */
   isNoticeGone: boolean;
   navigation: Navigation;
-  /** Stands below the card, also where there are none. */
+  /** Stands beside the card, also where there are none. */
   children: ReactNode;
 };
 
@@ -57,6 +57,20 @@ export function DrugReminders(props: Props) {
     (now) => (ofPerson ?? []).flatMap((one) => alarmsOf(asNoticed(one, notice), now)),
     notice,
   );
+
+  const due = (
+    <DueCard
+      key="due"
+      card={card}
+      onAnswer={(Token) => {
+        trackEvent('Drug Reminder Action', { Token });
+        askAfterDose();
+      }}
+    />
+  );
+  const others = <Fragment key="others">{children}</Fragment>;
+  // A child's dose that is due comes before its mother's next one. But what she records stays where she did so.
+  const isOwnFirst = card.isDue || card.answered.length > 0;
 
   const add = () => {
     setIsEditing(false);

@@ -44,7 +44,7 @@ export function DueOfOthers({ persons, reminders = [], namesAll, onOpen }: Props
     if (!first && !(namesAll && own.length > 0)) return null;
     // Only the card of the person on show asks: a question here would be taken for theirs.
     const text = first
-      ? [inReadingOrder(nameOf(first, ...more)), t('doseNotAnswered')].join('\n')
+      ? [inReadingOrder(nameOf(first, ...more)), t('dueUnrecorded')].join('\n')
       : inReadingOrder(doseText(takerName(phr_id), medicineNames(own)));
     return (
       <Pressable key={phr_id} testID={`due_${phr_id}`} onPress={() => onOpen(phr_id)} style={styles.row}>
