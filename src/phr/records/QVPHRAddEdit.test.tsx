@@ -73,7 +73,7 @@ test.each([
   await pressLast(t('save'));
   expect(network.sent('POST phr-{kind}')).toHaveLength(sent);
   if (!isAsked) return;
-  await pressLast(t('yes'));
+  await pressLast(t('add'));
   expect(network.sent('POST phr-{kind}')).toHaveLength(1);
 });
 

@@ -95,7 +95,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
 
     const there = rowsOf(known, api_key2)?.find((row) => isListed([row], api_key2, chosen));
     if (there && ifListed === 'asked' && !isSure)
-      return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
+      return askFirst({ title: t('isOnTheList'), body: t('addItAgain'), yes: t('add') }, () => save(true));
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const noted = ifListed === 'noted' ? there : undefined;
     const note = String(entered.note);

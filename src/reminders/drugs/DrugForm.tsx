@@ -89,7 +89,8 @@ export function DrugForm(props: Props) {
     if (twice) return QVAlert.show({ title: t('twoDosesAtOnce', twice) });
     const close = closeHours(complete);
     const isNew = String(close) !== String(closeHours(first));
-    if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close) }))) return;
+    const answers = { yes: t('goByThisOne'), no: t('back') };
+    if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close), ...answers }))) return;
     // Of a medicine that the form has opened with, that is settled.
     const takerId = first.name ? phrId : await askTaker(complete, phrId);
     if (phrId && !takerId) return;

@@ -50,8 +50,9 @@ export async function alarmFor(
     if (!former) return undefined;
     if (former !== 'none') return change(former, prescribedName(drug));
   }
+  // A "yes" would agree that it is taken only when needed.
   const isWanted =
-    !isForNeed(drug) || (await askWhether({ title: t('onlyWhenNeeded', name), body: t('alarmRingsAnyway') }));
+    !isForNeed(drug) || (await askToGoOn(t('onlyWhenNeeded', name), t('alarmRingsAnyway'), t('goByThisOne')));
   return isWanted ? 'new' : undefined;
 }
 

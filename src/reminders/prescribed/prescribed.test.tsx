@@ -337,7 +337,7 @@ test.each([{ frequency: 'upon need' }, { special_instructions: 'عند الحا�
     await pass(100);
     await press(box('Calmadol').props.accessibilityLabel);
     expect(alertText()).toMatch(/only when needed/);
-    await press('Yes');
+    await press('Continue anyway');
     await pass(500);
     expect(box('Calmadol')).toBeChecked();
   },

@@ -6,6 +6,7 @@ import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { readPerson, replaceRecord } from '#/phr/shared/changePerson';
 import { namedIn, titleOf } from '#/phr/shared/recordLists';
+import { withOwner } from '#/phr/shared/shortName';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -45,7 +46,10 @@ export async function followAlarms(
 
   const doses = alarms.map((one) => dosesText(courseOfReminder(one))).join('\n');
   const noted = dosesNote(alarms);
-  const { title, body } = said ?? { title: t('alarmRemains', medicineNames(alarms)), body: doses };
+  const { title, body } = said ?? {
+    title: t('alarmRemains', withOwner(medicineNames(alarms), phrId)),
+    body: doses,
+  };
   const [old] = recordedNow(data, before.medicine, before.lastDay);
   const [longest] = longestFirst(alarms);
   const recordedEnd = lastDayIn(old?.drug_name);
@@ -60,7 +64,8 @@ export async function followAlarms(
     .filter(Boolean)
     .join('\n');
   const outdated = wrong ? t('recordStillSays', wrong) : t('recordLacksDose');
-  const question = { title, body: `${body}\n\n${outdated}` };
+  // Below "added", a "yes" would answer nothing that a hurried reader has read.
+  const question = { title, body: `${body}\n\n${outdated}`, yes: t('updateRecord') };
   const change = async (now = note) => {
     const named = isReplaced || isOtherEnd ? recordOf(longest) : namedIn(old, 'drug');
     const response = await replaceRecord(phrId, 'drug', old, { ...named, note: now ?? undefined });
