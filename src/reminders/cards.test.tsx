@@ -986,17 +986,21 @@ test("after a medicine's last dose somebody who opens the app only when it rings
   });
 });
 
-test('a "no" to a medicine on its last day is followed by the question about the record', async () => {
+test.each([
+  ['is followed by the question about the record', 'Drug 1', /Delete Drug 1 from the medical record/],
+  ['is all where the record tells that day', 'Drug 1 · Until 5 March 2026', undefined],
+])('a "no" to a medicine on its last day %s', async (_, drug_name, asked) => {
   const ending = { ...reminder(1, '', ['10:00'], 1, 'daily'), end_date: '2026-03-05' };
   network.answer('GET drug-reminders', [ending]);
   network.answer('DELETE drug-reminders/1', status(204));
-  network.answer('GET phrs/1', { phr_id: 1, phrDrugs: [{ phr_drug_id: 1, drug_name: 'Drug 1' }] });
+  network.answer('GET phrs/1', { phr_id: 1, phrDrugs: [{ phr_drug_id: 1, drug_name }] });
   await showScreen(QVPhrDrugs, {});
   await press(`${record} 1, 10:00 AM`);
   await pass(1000);
   await press('No, delete the alarm');
   await pass(1000);
-  expect(alertText()).toMatch(/Delete Drug 1 from the medical record/);
+  if (asked) expect(alertText()).toMatch(asked);
+  else expect(alertText()).toBeUndefined();
 });
 
 test('who records a dose while the app is about to ask of ended alarms is asked once about each', async () => {

@@ -6,6 +6,7 @@ import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { type TextKey, t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { readPerson } from '#/phr/shared/changePerson';
 import { type NewRecord, recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
@@ -141,7 +142,10 @@ export async function offerToDeleteRecord(
 ): Promise<void> {
   const { data = {} } = await readPerson(phrId);
   const records = recordedNow(data, medicine).filter(
-    (one) => ringingFor(recordedMedicine(one), left ?? [], phrId).length === 0,
+    (one) =>
+      // A course that ends today says so, and is past by itself tomorrow.
+      lastDayIn(one.drug_name) !== isoDay() &&
+      ringingFor(recordedMedicine(one), left ?? [], phrId).length === 0,
   );
   if (records.length === 0 && said) return onceHere(() => QVAlert.show(said));
   if (records.length === 0) return left ? undefined : offerToDeleteAlarm(phrId, medicine, onceHere);
