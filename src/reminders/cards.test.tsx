@@ -1314,7 +1314,8 @@ test('the tablet that a doctor has prescribed for a small child stands in its fo
 });
 
 test.each([
-  ['1 حبة', baby, /^Who takes these tablets\?\nBaby\n.*4 months/, 1],
+  ['1 حبة', baby, /^Who takes this medicine\?\nBaby\n.*4 months/, 1],
+  ['حقنة واحدة', baby, /^Who takes this medicine/, 1],
   ['1 حبة', sister, undefined, sister.phr_id],
   ['5 مل', baby, undefined, baby.phr_id],
 ])('%s that somebody types on the page of a child: %#', async (quantity, child, asked, takerId) => {

@@ -9,19 +9,21 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askWhich } from '#/ui/overlays/askFirst';
 import type { DrugEntry } from './drugEntry';
 
-const TABLETS = /حب(ة|ه|ات|وب|تان|تين)|قرص|[أا]قراص|كبسول|tablet|\btabs?\b|pill|capsule/i;
+/** Tablets and injections, such as a mother's after a caesarean. */
+const OF_GROWN =
+  /حب(ة|ه|ات|وب|تان|تين)|قرص|[أا]قراص|كبسول|[أإا]بر[ةه]|حقن|وحد(ة|ه|ات)|tablet|\btabs?\b|pill|capsule|inject|\bunits?\b/i;
 
 /**
- * Who takes a medicine that somebody has typed on the page of this person. A mother may set the alarm of her own tablets where
- * her newborn was chosen beforehand, and its father would give them. Nothing when nobody said.
+ * Who takes a medicine that somebody has typed on the page of this person. A mother may set the alarm of her own where her
+ * newborn was chosen beforehand, and its father would give it. Nothing when nobody said.
  */
 export async function askTaker({ times }: DrugEntry, phrId?: PhrId): Promise<PhrId | undefined> {
   const child = personOf(phrId);
-  const isOfTablets = times.some(({ quantity }) => TABLETS.test(quantity));
-  if (!child || !isOfTablets || !isTooYoungForTablets(phrId)) return phrId;
+  const isOfGrown = times.some(({ quantity }) => OF_GROWN.test(quantity));
+  if (!child || !isOfGrown || !isTooYoungForTablets(phrId)) return phrId;
   const parents = [ownPerson() ?? [], wholeFamily().filter(isWife)].flat();
   return askWhich(
-    t('whoTakesTablets'),
+    t('whoTakesMedicine'),
     [...parents, child].map((one) => [shortName(one) ?? '', one.phr_id]),
     [shortName(child), ageOfChild(child)].filter(Boolean).join('\n'),
   );
