@@ -7,6 +7,7 @@ import { changePerson } from '#/phr/shared/changePerson';
 import { OUTDATED } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { personName } from '#/phr/shared/shortName';
+import { Whose } from '#/phr/shared/Whose';
 import type { PhrApiKey, PhrRecordKind } from '#/phr/types';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -45,6 +46,7 @@ export function QVPhrQuestionPopUp({ kind, person, openEditor }: Props) {
 
   return (
     <View style={styles.panel}>
+      <Whose patient={person} />
       <Text accessibilityRole="header" style={styles.question}>
         {t(texts.question, personName(person))}
       </Text>
