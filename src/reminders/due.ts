@@ -1,14 +1,12 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
 import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
-import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { namedDay, timeOfDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { isRTL } from '#/platform/language';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { beforeHour } from '#/ui/text/leftToRight';
 import { type Answer, type Answers, type Asked, endOf, keepAnswer, readAnswers } from './answers';
 
 // An alarm rings for its doses: `alarmsOf` reckons them. What was said of a dose is kept apart, with the hour that it had
@@ -143,11 +141,7 @@ export function lastRound(doses: Alarm[], now: Dayjs): Alarm[] {
 export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
   const [{ at }] = alarms;
   const hour = at.isSame(dayjs(), 'day') ? timeOfDay(at) : whenOf(at, dayjs());
-  const names = listed(alarms.map(({ name }) => name));
-  // An Arabic name would draw the hour behind it to its other side.
-  // A name in the other language would draw the hour behind it to its own side.
-  const apart = isRTL() ? /[a-z]/i.test(names) && `${names}\u200F` : hasArabic(names) && leftToRight(names);
-  return t('medicineAtHour', apart || names, hour);
+  return t('medicineAtHour', beforeHour(listed(alarms.map(({ name }) => name))), hour);
 }
 
 /** Its day and hour. */

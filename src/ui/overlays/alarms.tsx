@@ -16,7 +16,7 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useAnnouncement } from '#/ui/text/announcements';
-import { inReadingOrder } from '#/ui/text/leftToRight';
+import { beforeHour, inReadingOrder } from '#/ui/text/leftToRight';
 import { isClosed, lock } from './lock';
 import { NoticeLines, noticeStyles, wordsOf } from './NoticeLines';
 import { ringAlarm } from './ringAlarm';
@@ -128,7 +128,7 @@ function inOneNotice(past: ShownAlarm[]): ShownAlarm[] {
   if (!first || more.length === 0) return past;
   const say = (now: Dayjs) => {
     const said = past.map((one) => one.say(now));
-    const doses = listed(said.map(({ text, hour }) => [text, hour].filter(Boolean).join(' ')));
+    const doses = listed(said.map(({ text, hour }) => [beforeHour(text), hour].filter(Boolean).join(' ')));
     // In large letters there is room for the question alone.
     return { text: first.ofSeveral ?? '', body: doses, hour: '' };
   };

@@ -1,3 +1,4 @@
+import { hasArabic } from '#/core/text/asWritten';
 import { isRTL } from '#/platform/language';
 
 /** Keeps digits and signs in their order within an Arabic line, where "+962" would read "962+". */
@@ -8,4 +9,10 @@ export function leftToRight(text: string): string {
 /** A line takes its direction from its first letter. This keeps one that begins with a Latin word in the app's. */
 export function inReadingOrder(line: string): string {
   return isRTL() ? `\u200F${line}` : line;
+}
+
+/** A name in the other language would draw the hour behind it to its own side. */
+export function beforeHour(names: string): string {
+  if (isRTL()) return /[a-z]/i.test(names) ? `${names}\u200F` : names;
+  return hasArabic(names) ? leftToRight(names) : names;
 }
