@@ -53,6 +53,7 @@ beforeEach(async () => {
   jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   network.answer('GET phrs/1', { phr_id: 1, phrDrugs: [] });
   network.answer('GET consultations', []);
+  network.answer('GET drug-commercials/search', []);
   await signIn(family);
 });
 
@@ -798,7 +799,6 @@ test('the page stays with whom it was opened for, and names the others whose dos
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: 1 } });
 });
 
-test('whoever has no reminders finds those of the family, and adds one for whom it is', async () => {
 test('a child’s dose that is due stands above its mother’s next one, and below the one that she is to take', async () => {
   network.answer('GET drug-reminders', [
     reminder(1, '2026-03-05', ['20'], 1, 'daily'),
@@ -812,6 +812,7 @@ test('a child’s dose that is due stands above its mother’s next one, and bel
   expect(order()).toEqual(['due_card', 'due_3']);
 });
 
+test('whoever has no reminders finds those of the family, and adds one for whom it is', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], sister.phr_id)]);
   await showScreen(QVPhrDrugs, {});
   expect(screen.getByText('Add medicines for reminders')).toBeTruthy();

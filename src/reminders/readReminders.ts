@@ -1,12 +1,14 @@
 import dayjs from 'dayjs';
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText, hasEnded, sayCourse } from '#/core/medicine/course';
+import { medicineName } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { hasAnswered } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { hasLeftFamily } from '#/core/session/family';
+import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { keepReminders } from '#/core/store/actions';
@@ -18,6 +20,7 @@ import { joined } from '#/platform/joined';
 import { showAlarm } from '#/ui/overlays/alarms';
 import {
   alarmWasSet,
+  answeredOf,
   endNotices,
   endOf,
   keepAnswer,
@@ -30,6 +33,7 @@ import { versionOf } from './drugs/drugEntry';
 import { alarmName } from './drugs/sayAlarm';
 import { ringsNoMoreToday, soonAgain } from './drugs/soonAgain';
 import { type Alarm, openOf } from './due';
+import { findBrand } from './shared/findBrand';
 import { isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
 
 /** The reminders of all persons. They are kept for when there is no line. */
@@ -43,10 +47,6 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
   return { ...reply, data: all };
 }
 
-/** For what the app asks by itself: at its start several questions rest on one reading. */
-export const readRemindersOnce = joined(readReminders, sessionNumber);
-
-/** As soon as a dose has rung, the servers name the next day, and none after the last one. */
 /** Without a line, those that were read last. */
 export async function readOrKnown(): Promise<ApiResponse<DrugReminder[]>> {
   const reply = await readReminders();
@@ -54,6 +54,10 @@ export async function readOrKnown(): Promise<ApiResponse<DrugReminder[]>> {
   return hasAnswered(reply) || !known ? reply : { code: 200, data: known.all, readAt: known.readAt };
 }
 
+/** For what the app asks by itself: at its start several questions rest on one reading. */
+export const readRemindersOnce = joined(readReminders, sessionNumber);
+
+/** As soon as a dose has rung, the servers name the next day, and none after the last one. */
 export function withFormerDay(one: DrugReminder): DrugReminder {
   const before = knownReminder(one.qvo_drug_reminder_id);
   if (!before || before.frequency !== one.frequency) return one;
@@ -83,7 +87,18 @@ export async function deleteReminder({ id }: { id: number }): Promise<ApiRespons
     keepReminders({ ...known, all: known.all.filter((one) => one.qvo_drug_reminder_id !== id) }),
   );
   noteGone(gone);
+  noteBrand(gone);
   return response;
+}
+
+/** Its medicine may get another alarm by its name in the other language, and a dose that was taken is one of it, too. */
+async function noteBrand(gone: DrugReminder): Promise<void> {
+  const { qvo_drug_reminder_id: id, drugCommercial } = gone;
+  if (drugCommercial || answeredOf(id).length === 0) return;
+  const isSameMember = rememberMember();
+  const brand = await findBrand(medicineName(gone));
+  if (brand && isSameMember())
+    keepAnswer('drugReminders', String(id), { at: Date.now(), gone: { ...gone, drugCommercial: brand } });
 }
 
 const deletionOf = (reminder: DrugReminder) =>

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 
 import type { DrugReminder } from '#/core/records/reminders';
-import { signIn } from '#/testing/app';
+import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alarmWasSet, endOf, keepAnswer, knownReminder, readAnswers } from '../answers';
 import { lookAt } from '../due';
-import { readReminders } from '../readReminders';
+import { deleteReminder, readReminders } from '../readReminders';
 import { doseNotice } from '../shared/doseNotice';
 import { alarmsOf } from './alarmsOf';
 import { type DoseRow, emptyRow, entryOf } from './drugEntry';
@@ -89,6 +89,22 @@ test.each<[string, DrugReminder[], string[]]>([
     expect(asked.map((hour) => dayjs('2026-03-05').add(hour, 'hours').format('H:mm'))).toEqual(due);
   },
 );
+
+test('a dose that was taken counts for an alarm that is added anew by the name in the other language', async () => {
+  const anew = { ...of({ 5: '12:00' }, 'لانتوس'), qvo_drug_reminder_id: 10 };
+  const other = { ...of({ 6: '12:00' }, 'نوفورابيد'), qvo_drug_reminder_id: 11 };
+  network.answer('GET drug-reminders', [of({ 1: '8:00' }, 'Lantus (Glargine)')], [anew, other]);
+  network.answer('GET drug-commercials/search', [{ id: 1, name_ar: 'لانتوس', name_en: 'Lantus' }]);
+  network.answer('DELETE drug-reminders/9', status(204));
+  await readReminders();
+  await deleteReminder({ id: 9 });
+  await pass(100);
+  await readReminders();
+  const sentAt = new Date(2026, 2, 5, 12).valueOf();
+  const isSettled = (reminderId: number) =>
+    Boolean(doseNotice({ reminderId, sentAt }, dayjs(sentAt)).isSettled);
+  expect([10, 11].map(isSettled)).toEqual([true, false]);
+});
 
 test('a dose that was taken is known also once its row has the hour of another', async () => {
   const known = of({ 1: '8:00', 2: '20:00' });

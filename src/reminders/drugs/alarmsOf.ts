@@ -53,7 +53,7 @@ export function takeOver(reminder: DrugReminder): void {
       gone && isSameId(gone.phr_id, reminder.phr_id) && isOfOneName(remindedMedicine(gone), medicine);
     return isIts ? asTheyStand(alarmsOf(gone, dayjs(at))) : [];
   });
-  handOn(doses, reminder);
+  if (doses.length > 0) handOn(doses, reminder);
 }
 
 /** Where 11 PM became 1 AM, the dose of last night is this day's, and the next one is not taken for it. */
