@@ -28,7 +28,7 @@ import {
   knownReminder,
   readAnswers,
 } from './answers';
-import { alarmsOf, moveAnswers, passedBy, takeOver } from './drugs/alarmsOf';
+import { alarmsOf, moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
 import { alarmName } from './drugs/sayAlarm';
 import { ringsNoMoreToday, soonAgain } from './drugs/soonAgain';
@@ -128,13 +128,10 @@ function tellOf(reminder: DrugReminder, ...lines: (string | false)[]): void {
 
 /** Another phone has changed it. Whoever takes the medicine may only ever see this one. */
 function followOther(before: DrugReminder, now: DrugReminder): void {
-  const doses = moveAnswers(before, now);
-  const passed = passedBy(doses, now);
   const [was = '', is = ''] = [before, now].map((one) => dosesText(courseOfReminder(one)));
   const [end, endNow] = [before, now].map(({ end_date }) => end_date?.slice(0, 10));
-  if (was !== is) alarmWasSet('drugReminders', now.qvo_drug_reminder_id, openOf([...doses, ...passed]));
-  else if (end === endNow) return;
-  tellOfChange(now, end !== endNow, passed);
+  const passed = moveAnswers(before, now, was !== is);
+  if (was !== is || end !== endNow) tellOfChange(now, end !== endNow, passed);
 }
 
 function tellOfChange(now: DrugReminder, hasOtherEnd = false, passed: Alarm[] = []): void {

@@ -10,7 +10,7 @@ import { isSpeltAlike } from '#/core/text/matchesTyped';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
-import { type Alarm, asTheyStand } from '../due';
+import { type Alarm, asTheyStand, openOf } from '../due';
 import { isAlike, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
 import { alarmName } from './sayAlarm';
@@ -31,17 +31,25 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
 
 /**
  * The answers follow the hours at which doses were taken, whichever row of the form has that hour now. What was taken of
- * another medicine, which had this alarm, is no dose of it. Returns the doses as they rang `before`, by their new keys.
+ * another medicine, which had this alarm, is no dose of it. Where it `ringsOtherwise` now, what has rung is still open.
+ * Returns the doses that were to come, and whose new hour has passed without a ring.
  */
-export function moveAnswers(before: DrugReminder, reminder: DrugReminder): Alarm[] {
+export function moveAnswers(before: DrugReminder, reminder: DrugReminder, ringsOtherwise: boolean): Alarm[] {
   const id = reminder.qvo_drug_reminder_id;
-  const doses = asTheyStand(alarmsOf(before, dayjs()));
+  const now = dayjs();
+  let doses = asTheyStand(alarmsOf(before, now));
   moveEnd(before, reminder);
   if (isAlike(remindedMedicine(before), remindedMedicine(reminder), isSpeltAlike))
-    return handOn(doses, reminder);
-  renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
-  alarmWasSet('drugReminders', id);
-  return doses;
+    doses = handOn(doses, reminder);
+  else {
+    renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
+    alarmWasSet('drugReminders', id);
+  }
+  const passed = alarmsOf(reminder, now).filter(
+    ({ key, at }) => !at.isAfter(now) && doses.some((one) => one.key === key && one.at.isAfter(now)),
+  );
+  if (ringsOtherwise) alarmWasSet('drugReminders', id, openOf([...doses, ...passed]));
+  return passed;
 }
 
 /** Many move an alarm by deleting it and adding another: what is known of the old one's doses goes on as if it had been changed. */
@@ -91,14 +99,6 @@ export function ringsAgain(reminder: DrugReminder): Alarm[] {
     if (!known || !at.isAfter(now) || !(known.isDone || known.at <= now.valueOf())) return false;
     return at.isSame(known.at, 'day') || at.diff(known.at, 'minutes') <= MOVED_BY_MINUTES;
   });
-}
-
-/** The doses that were to come, and whose new hour has passed without a ring. */
-export function passedBy(before: Alarm[], changed: DrugReminder): Alarm[] {
-  const now = dayjs();
-  return alarmsOf(changed, now).filter(
-    ({ key, at }) => !at.isAfter(now) && before.some((one) => one.key === key && one.at.isAfter(now)),
-  );
 }
 
 /** The last dose of a prescribed course is still the last at its new hour. With more or fewer a day, nobody knows which is. */

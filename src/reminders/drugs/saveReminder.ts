@@ -17,11 +17,11 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
-import { type Alarm, openOf } from '../due';
+import type { Alarm } from '../due';
 import { keepReminder, readReminders, ringingFor, wasStopped, withFormerDay } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
-import { alarmsOf, moveAnswers, passedBy, ringsAgain } from './alarmsOf';
+import { alarmsOf, moveAnswers, ringsAgain } from './alarmsOf';
 import { changesOf, doseRequests, dosesByRow, sendInTurn } from './doseRequests';
 import { type DrugEntry, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
@@ -166,10 +166,8 @@ async function followChange(
   onceHere: ReturnType<typeof fromHere>,
 ): Promise<void> {
   const { qvo_drug_reminder_id: id, phr_id } = changed;
-  const before = moveAnswers(withFormerDay(item), changed);
+  const passed = moveAnswers(withFormerDay(item), changed, ringsOtherwise);
   keepReminder(changed);
-  const passed = passedBy(before, changed);
-  if (ringsOtherwise) alarmWasSet('drugReminders', id, openOf([...before, ...passed]));
   if (ringsAgain(changed).length > 0) endNotices('drugReminders', id);
   if (entry.lastDose || isOtherEnd || isOtherPace)
     keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
