@@ -40,11 +40,10 @@ test('only what is known is sent', () => {
     address: 'Riyadh',
     deliveryMethod: 'normal',
   };
-  expect(personFields(full, { imageLink: 'https://example.com/ali.jpg' })).toMatchObject({
+  expect(personFields(full)).toMatchObject({
     nationality_id: countryInfo('SA')?.country_id,
     national_no: '1234567890',
     address: 'Riyadh',
-    imageURL: 'https://example.com/ali.jpg',
     delivery_method: 'normal',
   });
 });

@@ -50,7 +50,6 @@ export type PersonChange = Changeable & {
   having_pregnancy?: string | null;
   pregnant?: 0;
   insurance_location_id?: number;
-  imageURL?: string;
   city?: number;
   area?: number;
   lists?: ListAnswers;
