@@ -17,3 +17,13 @@ export const withoutDay = (text = ''): string => text.replace(DATED, '');
 
 /** With its day or without. */
 export const isSameText = (one?: string, other?: string): boolean => withoutDay(one) === withoutDay(other);
+
+/** Neither the beginning nor the end of its words is left: they were wiped away, or others were dictated over them. */
+export function isReplaced(text: string, next: string): boolean {
+  const [before, after] = [withoutDay(text), withoutDay(next)];
+  return before.slice(0, 4) !== after.slice(0, 4) && before.slice(-4) !== after.slice(-4);
+}
+
+/** Whoever writes other words behind the day of an older text writes them today. */
+export const rewritten = (text: string, next: string): string =>
+  isReplaced(text, next) ? withoutDay(next) : next;

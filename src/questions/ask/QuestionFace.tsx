@@ -6,7 +6,7 @@ import type { SymptomTag } from '#/core/records/questions';
 import type { Navigation } from '#/core/routes';
 import { keepForPlan, questionAwaitsPlan, removeAfterPlan } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { withoutDay } from '#/core/text/datedText';
+import { isReplaced, rewritten, withoutDay } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
@@ -19,7 +19,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
-import { isReplaced, useOldFiles } from '#/ui/hooks/useOldFiles';
+import { useOldFiles } from '#/ui/hooks/useOldFiles';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { notBlank, notLonger } from '../notBlank';
@@ -70,9 +70,10 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     change({ pictures: [] }),
   );
   const write = (typed: string) => {
+    if (typed === question) return;
     // Another question may be about somebody else, also where one that was turned down is written anew.
     const first = questionId ? undefined : params.phr_id;
-    change({ question: typed, phr_id: isReplaced(question, typed) ? first : phr_id });
+    change({ question: rewritten(question, typed), phr_id: isReplaced(question, typed) ? first : phr_id });
     askAboutFiles(typed);
   };
   const awaitsPlan = useAppSelector(questionAwaitsPlan);
@@ -169,7 +170,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           multiline
           upperPlaceHolder={t('freeQuestionExplaneYourIssue')}
           placeholder={t('pre_question_body')}
-          defaultValue={question}
+          value={question}
           onChangeText={write}
           textStyle={styles.body}
         />

@@ -1,12 +1,9 @@
 import { useState } from 'react';
 
+import { isReplaced } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { askFirst } from '#/ui/overlays/askFirst';
-
-/** Neither its beginning nor its end is left: it was wiped away, or another text was dictated over it. */
-export const isReplaced = (text: string, next: string): boolean =>
-  text.slice(0, 4) !== next.slice(0, 4) && text.slice(-4) !== next.slice(-4);
 
 type Draft = { text: string; files: unknown[]; writtenAt?: number };
 

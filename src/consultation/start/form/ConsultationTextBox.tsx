@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 
 import { withoutDay } from '#/core/text/datedText';
@@ -30,6 +30,10 @@ type Props = {
 
 export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onChange }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
+  // The field takes over any text but none.
+  useEffect(() => {
+    if (!question) field.current?.clear();
+  }, [question]);
   // What is dictated or pasted is never cut: the end may be what matters.
   const { length } = withoutDay(question);
   const isTooLong = length > LONGEST_QUESTION;

@@ -268,7 +268,23 @@ test('a question that was cancelled days ago says so, and goes by one press', as
   expect(screen.getByTestId('askConsultationTxt')).toHaveDisplayValue(/^\w+day \d+\s\w+: I have a headache$/);
   await press(t('draftDiscard'));
   expect(kept()).toBeUndefined();
+  expect(screen.getByTestId('askConsultationTxt')).toHaveDisplayValue('');
   expect(screen.queryByText(t('draftDiscard'))).toBeNull();
+});
+
+test('other words behind the day of an old question are of today, and ask about its picture', async () => {
+  await subscribe();
+  giveBackQuestion({ ...chosen, attachments: [uploaded(21)], attachmentList: [21], questionBody: QUESTION });
+  jest.setSystemTime(Date.now() + 86_400_000);
+  await open();
+  const dated = String(screen.getByTestId('askConsultationTxt').props.value);
+  await fill('askConsultationTxt', `${dated} today`);
+  expect([alertText(), kept()?.preQuestionBody]).toEqual([undefined, `${dated} today`]);
+  await fill('askConsultationTxt', dated.replace(QUESTION, 'M'));
+  expect(alertText()).toMatch(/files/);
+  await press('alert_action_1');
+  await pass(300);
+  expect(screen.getByTestId('askConsultationTxt')).toHaveDisplayValue('M');
 });
 
 test('the picture of an old question goes with its text, by the word of whoever writes another', async () => {

@@ -17,7 +17,7 @@ import {
   updateConsultationDoctor,
 } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { withoutDay } from '#/core/text/datedText';
+import { rewritten, withoutDay } from '#/core/text/datedText';
 import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
@@ -66,7 +66,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const writeQuestion = (text: string) => {
     // The field takes over the day that the text gets at midnight.
     if (text === question) return;
-    write({ preQuestionBody: text });
+    write({ preQuestionBody: rewritten(question, text) });
     askAboutFiles(text);
   };
   const [isAgreed, setIsAgreed] = useState(true);
