@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { repeatedQuestion } from '#/consultation/shared/consultationRecord';
 import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { FreeQuestion } from '#/core/records/questions';
@@ -148,13 +149,13 @@ function openAnswer({ question_id }: FreeQuestion): void {
 }
 
 function openAskPage(
-  { question_id, title_h1, body_normalized, questionTags, media }: FreeQuestion,
+  { question_id, title_h1, body_normalized, questionTags, media, date_added }: FreeQuestion,
   phr_id?: number,
 ): void {
   navigate('QVAskFreeQuestion', {
     questionId: question_id,
     questionTitle: title_h1,
-    questionBody: body_normalized,
+    questionBody: repeatedQuestion({ date_added }, body_normalized),
     questionTags,
     media,
     phr_id,

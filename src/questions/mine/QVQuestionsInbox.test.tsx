@@ -14,7 +14,13 @@ test("the member's own questions come after a lost connection, each in its state
   const activeQuestions = [
     { question_id: 1, date_added: '2024-03-05 22:07:33' },
     { question_id: 2, answers: [{ answer_id: 5 }] },
-    { question_id: 3, status: 'rejected', title_h1: 'Knee', body_normalized: 'It hurts' },
+    {
+      question_id: 3,
+      status: 'rejected',
+      title_h1: 'Knee',
+      body_normalized: 'It hurts',
+      date_added: '2024-03-04 09:00:00',
+    },
   ];
   network.answer('GET phrs/3', { phr_id: 3 });
   network.answer('GET phrs/4', offline, { phr_id: 4, activeQuestions });
@@ -24,9 +30,11 @@ test("the member's own questions come after a lost connection, each in its state
   for (const text of ['06-03-2024', '01:07 AM', 'Sorry! Your question was rejected'])
     expect(screen.getByText(text)).toBeTruthy();
   await press('Edit Question');
+  // Whoever reads it on a later day sees of which day it is.
+  const questionBody = 'Monday 4\u00A0March: It hurts';
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVAskFreeQuestion',
-    params: { questionId: 3, questionTitle: 'Knee', questionBody: 'It hurts', phr_id: 4 },
+    params: { questionId: 3, questionTitle: 'Knee', questionBody, phr_id: 4 },
   });
   await pressBack();
   await press('Show the answer');

@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 
 import { type DraftForm, keepDraft, keptIn, memberIn, removeDraft } from '#/core/store/actions';
 import { type RootState, useAppSelector } from '#/core/store/store';
+import { isSameText } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useDraftCheck } from './useAction';
@@ -14,10 +15,14 @@ function changedFrom<Content extends object>(start: Content, next: Content): Par
   return Object.fromEntries(Object.entries(next).filter(([name]) => isChanged(name))) as Partial<Content>;
 }
 
-/** A field that the record says otherwise by now. Lists in a form are put together anew each time. */
+/**
+ * A field that the record says otherwise by now. Lists in a form are put together anew each time, and a text that has got
+ * its day since is the same.
+ */
 function isOutdated(name: string, start: object, from: object = {}): boolean {
   const now: unknown = Reflect.get(start, name);
-  return Boolean(now) && typeof now !== 'object' && name in from && now !== Reflect.get(from, name);
+  const isKnown = Boolean(now) && typeof now !== 'object' && name in from;
+  return isKnown && !isSameText(String(now), String(Reflect.get(from, name)));
 }
 
 /**
