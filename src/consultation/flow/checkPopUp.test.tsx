@@ -3,7 +3,7 @@ import type { ReactElement } from 'react';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
-import { updateModalView } from '#/core/store/actions';
+import { keepDraft, keptQuestion, updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
 import { say } from '#/platform/views/screenReader';
@@ -203,6 +203,18 @@ test.each([
   startWith({ consultation: null });
   await pass(1000);
   expect(popup()).toBe(expected);
+});
+
+test.each([
+  ['before its doctor came', 2, undefined],
+  ['since then, as it has come back', 0, 'I have a headache'],
+])('a question that another phone has asked is no unsent one if it was written %s', async (_, days, left) => {
+  const content = { preQuestionBody: 'I have a headache' };
+  store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt: Date.now() - days * 86_400_000 }));
+  network.answer(LAST, closed({ call_completed: 1, memberServiceRating: {} }));
+  await show();
+  await atStart();
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe(left);
 });
 
 test('a new consultation inherits nothing of the one stored before', async () => {

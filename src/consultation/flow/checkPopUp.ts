@@ -3,8 +3,10 @@ import dayjs from 'dayjs';
 import { putBack } from '#/consultation/pre_questions/putBack';
 import {
   closeStatusOf,
+  isCallCompleted,
   isTooShort,
   neverBegan,
+  questionOf,
   stageOf,
   unheldFate,
   wasMissed,
@@ -19,11 +21,12 @@ import type { Moment } from '#/core/records/moments';
 import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { updateLastConsultation } from '#/core/store/actions';
+import { keptIn, removeKeptQuestion, updateLastConsultation } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
 import { lastIds } from '#/platform/storage/lastIds';
+import { DOCTOR_QUESTION } from './guestsQuestion';
 
 const PARTS =
   'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo';
@@ -49,6 +52,10 @@ export async function checkPopUp(closedId?: number): Promise<void> {
   const isAnother = lastConsultationInfo?.consultation_id !== record.consultation_id;
   if (isAnother) store.dispatch(updateLastConsultation(null));
   store.dispatch(updateLastConsultation(record));
+  // Another phone has asked it anew, and this one would bring it to a second doctor.
+  const kept = keptIn(store.getState(), DOCTOR_QUESTION);
+  if (isCallCompleted(record) && localMoment(heldAt(record)).isAfter(kept?.writtenAt))
+    store.dispatch(removeKeptQuestion(questionOf(record)));
 
   const isOlder = closedId && !isSameId(closedId, record.consultation_id);
   const older = isOlder ? (await consultationInfo({ id: closedId, expand: PARTS })).data : undefined;
