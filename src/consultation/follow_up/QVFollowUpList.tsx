@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { questionOf, specialtyOf } from '#/consultation/shared/consultationRecord';
-import { PatientChip } from '#/consultation/shared/PatientChip';
+import { PatientChip, patientOf } from '#/consultation/shared/PatientChip';
 import { followUpConsultations } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { hasLeftFamily } from '#/core/session/family';
@@ -8,7 +8,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
-import { personName } from '#/phr/shared/shortName';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Subject } from '#/ui/buttons/Subject';
 import { Detail } from '#/ui/frame/Detail';
@@ -71,7 +70,7 @@ export function QVFollowUpList() {
 type RowProps = { consultation: Consultation; index: number; advice?: Consultation };
 
 function Row({ consultation, index, advice }: RowProps) {
-  const { location, info, recommendationInfo } = consultation;
+  const { location, recommendationInfo } = consultation;
   const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
   const asked = localMoment(heldAt(consultation));
   const question = questionOf(consultation);
@@ -92,7 +91,7 @@ function Row({ consultation, index, advice }: RowProps) {
             <Detail icon="ic_clock_daleel" testID={`time_${index}`} text={timeOfDay(asked)} />
           </>
         )}
-        <PatientChip testID={`patientName_${index}`} name={personName(info?.patient)} />
+        <PatientChip testID={`patientName_${index}`} name={patientOf(consultation)} />
       </View>
       <Text testID={`qBody_${index}`} numberOfLines={4} style={styles.text}>
         {question}

@@ -299,8 +299,8 @@ test('an appointment that another phone has moved meanwhile is shown first, and 
   expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
 });
 
-test('no consultation of somebody who has left the family is offered to be followed up', async () => {
-  await signIn({ phrs: [{ phr_id: 70 }] });
+test('no consultation of somebody who has left the family is offered to be followed up, and each other one says whose it is', async () => {
+  await signIn({ phrs: [{ phr_id: 70, name: 'Hani Salem' }] });
   const [left, here] = [71, 70].map((phr_id) => ({
     ...{ consultation_id: phr_id, phr: { phr_id }, info: { questionBody: `Question of ${phr_id}` } },
   }));
@@ -308,4 +308,6 @@ test('no consultation of somebody who has left the family is offered to be follo
   network.answer('GET consultations', []);
   await show(<QVFollowUpList />);
   expect(screen.getAllByText(/^Question of/).map(({ props }) => props.children)).toEqual(['Question of 70']);
+  // The servers leave the patient out of `info` where only its question is asked for.
+  expect(screen.getByText('Hani')).toBeVisible();
 });
