@@ -11,7 +11,7 @@ import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 type Actions = {
   /** What the member had begun goes on, and gives up the booked call once it is sent, if that still stands. */
   cancelCallback?: (replaces?: BookedCall) => void;
-  /** The member would rather have another doctor now. */
+  /** The member would rather have another doctor now, in place of the one who is booked. */
   onNewConsultation?: () => void;
 };
 
@@ -21,7 +21,7 @@ export function showCancelScheduled(consultationData: Consultation, actions: Act
   QVActionSheet.show({ customView: <QVCancelScheduled {...actions} consultationData={consultationData} /> });
 }
 
-/** A booked follow-up stands in the way of another consultation: cancel it, or look at it. */
+/** A booked follow-up stands in the way of a consultation or of another one: cancel it, or look at it. */
 function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation }: Props) {
   const { consultation_id, scheduled_to } = consultationData;
 
@@ -38,7 +38,7 @@ function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation
       icon: 'ic_call_cancel',
       headerLabel: t('followUpCancelTitle'),
       details: `${t('bookedUntilSent')}\n${t('followUpCancelDescription')}`,
-      deed: t('continue'),
+      deed: t('replaceAppointment'),
       backCtaTitle: t('back'),
       keepReasons: (reasons) => Object.assign(booked, { reasons }),
       onConfirm: async () => {
@@ -63,7 +63,7 @@ function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation
       onClose={QVActionSheet.hide}
     >
       <Appointment consultation={consultationData} />
-      <QVButton label={t('newConsultaion')} onPress={replace} />
+      <QVButton label={t('replaceAppointment')} onPress={replace} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </FollowUpSheet>
   );

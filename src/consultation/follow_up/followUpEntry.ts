@@ -62,7 +62,7 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
   const isAwaited = booked && isToCome(booked);
   // Another patient's matters only to who books a second one: a doctor who comes at once leaves it alone.
   if (isAwaited && isSameId(patientIdOf(booked), patientIdOf(consultation))) {
-    const onNewConsultation = () => newConsultationCallback(consultation, from);
+    const onNewConsultation = () => newConsultationCallback(booked, from);
     return showCancelScheduled(booked, { cancelCallback: goOn, onNewConsultation });
   }
   // Nobody has two booked, though no doctor came to the first.

@@ -399,7 +399,7 @@ describe('while a call is booked for somebody else', () => {
       for (const text of ['Dr Rana', 'Mahmoud', '12:00 - 01:00 PM'])
         expect(screen.getByText(text)).toBeTruthy();
       expect(network.sent(CANCEL_BOOKED)).toEqual([]);
-      await press(t('newConsultaion'));
+      await press(t('replaceAppointment'));
       const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
       // The back key leaves it booked.
       asksWhy.onClosed?.();

@@ -223,7 +223,7 @@ test('who is refused since the family has booked another meanwhile reads for who
     expect(screen.getByText(text)).toBeVisible();
 });
 
-test("another patient's appointment is given up for a second one by a clear word, and for no doctor who comes now", async () => {
+test("another patient's appointment is given up for a second one by a clear word, which books that one", async () => {
   const other = { ...appointment, consultation_id: 4, phr: { phr_id: 5, name: 'Mahmoud' } };
   const scheduled_to = momentOf('2030-03-12 09:00:00');
   startWith({
@@ -233,30 +233,36 @@ test("another patient's appointment is given up for a second one by a clear word
   network.answer('PUT consultations/4/cancel', { consultation_id: 4 });
   network.answer('POST consultations', { ...appointment, consultation_id: 6 });
   const ofSon = { ...closed, phr: { phr_id: 1 } };
-  await showScreen(
-    QVBookFollowUp,
-    { consultationDetails: ofSon },
-    { QVRejectReasons, QVConsultAnotherDoctor },
-  );
+  await showScreen(QVBookFollowUp, { consultationDetails: ofSon }, { QVRejectReasons });
   await pass(300);
-  const note = t('cancelsAppointment', 'Mahmoud', 'Tuesday 12\u00A0March');
-  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp'), t('newConsultaion')])
+  const replace = t('replaceAppointment');
+  const sent = () =>
+    ['PUT consultations/4/cancel', 'POST consultations'].map((request) => network.sent(request).length);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp'), replace])
     await press(choice);
   await pressBack();
-  expect(screen.queryByText(note)).toBeNull();
+  expect(sent()).toEqual([0, 0]);
 
-  for (const choice of [t('confirmApp'), t('newConsultaion'), 'btn_submit']) await press(choice);
+  // What was confirmed goes on by itself: nobody has to find its button once more.
+  for (const choice of [t('confirmApp'), replace, 'btn_submit']) await press(choice);
+  expect(sent()).toEqual([1, 1]);
+  expect(screen.getByText(t('followUpSuccessBooking'))).toBeVisible();
+});
+
+test("who gives another patient's appointment up beforehand reads so, and not beside a doctor who comes now", async () => {
+  const replaces = {
+    consultation_id: 4,
+    phr_id: 5,
+    patient: 'Mahmoud',
+    scheduled_to: momentOf('2030-03-12 09:00:00'),
+  };
+  const note = t('cancelsAppointment', 'Mahmoud', 'Tuesday 12\u00A0March');
+  const ofSon = { ...closed, phr: { phr_id: 1 } };
+  await showScreen(QVBookFollowUp, { consultationDetails: ofSon, replaces }, { QVConsultAnotherDoctor });
+  await pass(300);
   expect(screen.getByText(note)).toBeVisible();
-  expect([network.sent('PUT consultations/4/cancel'), network.sent('POST consultations')]).toEqual([[], []]);
   await press(t('callDoctorNow'));
   expect(screen.queryByText(note)).toBeNull();
-  await pressBack();
-
-  await press(t('confirmApp'));
-  expect([
-    network.sent('PUT consultations/4/cancel').length,
-    network.sent('POST consultations').length,
-  ]).toEqual([1, 1]);
 });
 
 test('a move whose first half nobody could confirm says so, and books nothing', async () => {

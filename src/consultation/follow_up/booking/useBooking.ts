@@ -70,7 +70,8 @@ export function useBooking(
   { isUnchanged, onHourTaken }: { isUnchanged: boolean; onHourTaken: () => void },
 ) {
   const { consultationDetails: record } = params;
-  const [replaces, replace] = useState(params.replaces);
+  const [given, goOnWith] = useState({ replaces: params.replaces, isConfirmed: goesOn });
+  const { replaces } = given;
   const isMove = record.status === 'scheduled';
   const old = isMove ? { consultation_id: record.consultation_id } : replaces;
   /** After a lost answer, or a restart, nobody knows. */
@@ -137,8 +138,8 @@ export function useBooking(
 
   const tellOfOther = (booked: Consultation) =>
     showCancelScheduled(booked, {
-      cancelCallback: replace,
-      onNewConsultation: () => navigate('QVConsultAnotherDoctor', { preConsultation: record }),
+      cancelCallback: (other) => goOnWith({ replaces: other, isConfirmed: true }),
+      onNewConsultation: () => navigate('QVConsultAnotherDoctor', { preConsultation: booked }),
     });
 
   const explain = async (refusal: ApiResponse): Promise<void> => {
@@ -172,8 +173,8 @@ export function useBooking(
   });
   const goOn = useEffectEvent(book);
   useEffect(() => {
-    if (goesOn) goOn();
-  }, [goesOn]);
+    if (given.isConfirmed) goOn();
+  }, [given]);
 
   return { book, isBooking, isBooked, replaces };
 }
