@@ -4,7 +4,8 @@ import { offeredMediums } from './offeredMediums';
 const withPlan = (status: number): Member => ({
   subscription: {
     qvo_subscription_status_id: status,
-    subscriptionPlan: { conferenceTypes: [{ name: 'Chat' }, { name: 'GSM' }] },
+    // Their letter case means nothing.
+    subscriptionPlan: { conferenceTypes: [{ name: 'chat' }, { name: 'GSM' }] },
   },
 });
 

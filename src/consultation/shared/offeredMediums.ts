@@ -30,8 +30,9 @@ export function offeredMediums(open: ServiceMediums, member: Member | null): Med
   const ofPlan = member?.subscription?.subscriptionPlan?.conferenceTypes;
   if (isSubscribed(member) && ofPlan) {
     return ofPlan
-      .filter(({ name }) => open[name.toLowerCase() as keyof ServiceMediums] === 1)
-      .flatMap(({ name }) => [call, chat].filter(({ type }) => type === name));
+      .map(({ name }) => name.toLowerCase())
+      .filter((name) => open[name as keyof ServiceMediums] === 1)
+      .flatMap((name) => [call, chat].filter(({ type }) => type.toLowerCase() === name));
   }
   return [...(open.gsm ? [call] : []), ...(open.chat ? [chat] : [])];
 }

@@ -417,6 +417,16 @@ test.each([
   },
 );
 
+test('a follow-up is had in the ways that the plan has, as any other consultation', async () => {
+  const subscriptionPlan = planOf(1, 11, { conferenceTypes: [{ name: 'GSM' }] });
+  await signIn({ canAccessService: true, subscription: { qvo_subscription_status_id: 1, subscriptionPlan } });
+  startWith({
+    consultationInfo: { ...store.getState().consultationInfo, serviceMediums: { gsm: 1, chat: 1 } },
+  });
+  await showScreen(QVConsultAnotherDoctor, { preConsultation: closed });
+  expect(screen.getAllByRole('radio').map(({ props }) => props.testID)).toEqual(['medium_GSM']);
+});
+
 test('who books a call is asked for the microphone while its question can be read', async () => {
   network.answer(SHIFTS, { shifts: [{ from: 9 }] });
   network.answer('POST consultations', { consultation_id: 9, status: 'scheduled' });
