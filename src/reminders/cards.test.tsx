@@ -1319,11 +1319,11 @@ test.each([
   ['حقنة واحدة', baby, /^Who takes this medicine/, 1],
   ['1 حبة', sister, undefined, sister.phr_id],
   ['5 مل', baby, undefined, baby.phr_id],
-])('%s that somebody types on the page of a child: %#', async (quantity, child, asked, takerId) => {
-  await signIn({
-    myPhr: { phr_id: 1, phr_relation_type_id: 5, name: 'Mona' },
-    phrs: [sister, { ...baby, name: 'Baby' }],
-  });
+  ['5 مل', { phr_id: 1 }, /^Who takes this medicine\?\nMona/, baby.phr_id],
+  ['قرص واحد', { phr_id: 1 }, undefined, 1],
+])('%s that somebody types on the page of another: %#', async (quantity, child, asked, takerId) => {
+  const myPhr = { phr_id: 1, phr_relation_type_id: 5, name: 'Mona' };
+  await signIn({ myPhr, phrs: [myPhr, sister, { ...baby, name: 'Baby' }] });
   network.answer('GET drug-reminders', []);
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 3 });
   network.answer(`GET phrs/${takerId}`, { phr_id: takerId });
@@ -1334,7 +1334,7 @@ test.each([
   await press('Add alarm');
   if (asked) {
     expect(alertText()).toMatch(asked);
-    await press('Mona');
+    await press(takerId === 1 ? 'Mona' : 'Baby');
   }
   await pass(1000);
   expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Brufen 400', phr_id: takerId }]);

@@ -12,19 +12,24 @@ import type { DrugEntry } from './drugEntry';
 /** Tablets and injections, such as a mother's after a caesarean. */
 const OF_GROWN =
   /حب(ة|ه|ات|وب|تان|تين)|قرص|[أا]قراص|كبسول|[أإا]بر[ةه]|حقن|وحد(ة|ه|ات)|tablet|\btabs?\b|pill|capsule|inject|\bunits?\b/i;
+const OF_SMALL = /مل(?!\p{L})|ملي|ملعق|ملاعق|قطر|نقط|\bml\b|spoon|drop/iu;
 
 /**
  * Who takes a medicine that somebody has typed on the page of this person. A mother may set the alarm of her own where her
- * newborn was chosen beforehand, and its father would give it. Nothing when nobody said.
+ * newborn was chosen beforehand, and that of his syrup on her own page: its father would go by it, and doctors. Nothing when
+ * nobody said.
  */
 export async function askTaker({ times }: DrugEntry, phrId?: PhrId): Promise<PhrId | undefined> {
-  const child = personOf(phrId);
-  const isOfGrown = times.some(({ quantity }) => OF_GROWN.test(quantity));
-  if (!child || !isOfGrown || !isTooYoungForTablets(phrId)) return phrId;
-  const parents = [ownPerson() ?? [], wholeFamily().filter(isWife)].flat();
+  const person = personOf(phrId);
+  const isSmall = isTooYoungForTablets(phrId);
+  const others = isSmall
+    ? [ownPerson() ?? [], wholeFamily().filter(isWife)].flat()
+    : wholeFamily().filter((one) => isTooYoungForTablets(one.phr_id));
+  const isOfOthers = times.some(({ quantity }) => (isSmall ? OF_GROWN : OF_SMALL).test(quantity));
+  if (!person || !isOfOthers || others.length === 0) return phrId;
   return askWhich(
     t('whoTakesMedicine'),
-    [...parents, child].map((one) => [shortName(one) ?? '', one.phr_id]),
-    [shortName(child), ageOfChild(child)].filter(Boolean).join('\n'),
+    [...others, person].map((one) => [shortName(one) ?? '', one.phr_id]),
+    [shortName(person), ageOfChild(person)].filter(Boolean).join('\n'),
   );
 }
