@@ -4,7 +4,8 @@ import { ScrollView, View } from 'react-native';
 
 import { events } from '#/core/events';
 import { atLogout } from '#/core/session/atLogout';
-import { listed } from '#/core/text/listed';
+import { asWritten } from '#/core/text/asWritten';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { recentTime } from '#/core/utils/dates';
@@ -128,7 +129,8 @@ function inOneNotice(past: ShownAlarm[]): ShownAlarm[] {
   if (!first || more.length === 0) return past;
   const say = (now: Dayjs) => {
     const said = past.map((one) => one.say(now));
-    const doses = listed(said.map(({ text, hour }) => [beforeHour(text), hour].filter(Boolean).join(' ')));
+    // Else "Concor 5 8:00" would be one line with the next medicine.
+    const doses = asWritten(said.map(({ text, hour }) => doseText(beforeHour(text), hour)).join('\n'));
     // In large letters there is room for the question alone.
     return { text: first.ofSeveral ?? '', body: doses, hour: '' };
   };
