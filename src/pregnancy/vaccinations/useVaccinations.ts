@@ -10,6 +10,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { announce } from '#/ui/text/announcements';
+import { doseOf } from './schedule';
 
 const expand = ['phrVaccinations', ...recordExpansions].join();
 
@@ -30,9 +31,7 @@ export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => v
     const fields = { qvo_vaccine_calculator_configuration_id, taken_at: convertToEnglishNum(date) };
     // The other parent may have dated it, or this book wasn't read since it was.
     const { data } = dose ? {} : await getPhrData({ id: phr_id, expand: 'phrVaccinations' });
-    const isIt = (one: PhrVaccination) =>
-      one.qvo_vaccine_calculator_configuration_id === qvo_vaccine_calculator_configuration_id;
-    const known = dose ?? data?.phrVaccinations?.find(isIt);
+    const known = dose ?? doseOf(vaccine, data?.phrVaccinations ?? []);
     const response = await (known
       ? updateVaccine({ ...fields, id: known.qvo_phr_vaccination_id })
       : addPhrVaccine({ ...fields, phr_id }));
