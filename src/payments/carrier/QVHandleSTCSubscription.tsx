@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
+import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation, ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MediumWarning } from '#/payments/shared/MediumWarning';
@@ -15,6 +17,7 @@ import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useChangeInPlace } from '#/ui/overlays/layers';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { smsLink } from './smsLink';
 
@@ -24,6 +27,7 @@ type Props = { plan: PlanPaymentOption; navigation: Navigation; close?: () => vo
 export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
   const closeSheet = useCloseSheet();
   const leave = close ?? closeSheet;
+  const member = useAppSelector((state) => state.loggedUser);
   const [endPayment, setEndPayment] = useState<() => void>();
   const isWritten = endPayment !== undefined;
   const asTitle = useChangeInPlace(Number(isWritten));
@@ -43,24 +47,36 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
     setEndPayment(() => end);
     links.open(smsLink(plan.sms));
   };
+  const enterNumber = () => {
+    leave();
+    if (member) changeOwnPhone(member);
+  };
   /** Only they know whether they have sent it. */
   const takeBack = () => {
     endPayment?.();
     setEndPayment(undefined);
   };
+  const begin = member?.phone
+    ? ({ label: 'continue', press: write } as const)
+    : ({ label: 'mobileLoginSubTitleInsertYourNumber', press: enterNumber } as const);
+  const main = isWritten ? ({ label: 'smsNotSent', press: takeBack } as const) : begin;
 
   return (
     <View style={styles.sheet}>
       <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
         {isWritten ? t('smsAwaited') : plan.description}
       </Text>
+      {/* A family shares the account, and the operator knows only whose credit has paid. */}
+      {member?.phone ? (
+        <Text style={styles.note}>{t('smsFromNumber', leftToRight(`+${member.phone}`))}</Text>
+      ) : null}
       <PriceBand plan={plan} />
       <MediumWarning options={[plan]} />
       <View style={styles.buttons}>
         <QVButton
           secondary={isWritten}
-          label={t(isWritten ? 'smsNotSent' : 'continue')}
-          onPress={isWritten ? takeBack : write}
+          label={t(main.label)}
+          onPress={main.press}
           containerStyle={styles.button}
         />
         <QVButton
@@ -88,6 +104,7 @@ export function SmsSubscriptionScreen({ navigation, route }: ScreenProps<{ plan:
 const styles = createStyles({
   sheet: { gap: 24, padding: 20, paddingTop: 28 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28, textAlign: 'center' },
+  note: { fontSize: '$13n', lineHeight: 25, textAlign: 'center' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   button: { flexGrow: 1, minWidth: 130 },
 });

@@ -65,11 +65,11 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
     plan: optionOf('Idex', { id: '22', qvo_subscription_plan_id: 43, promotion }),
   });
   expect(screen.getByTestId('price_band')).toHaveTextContent(/0 +JOD.*Free now, .*9 JOD/);
-  await press('Confirm code');
+  await press('btn_ConfirmCode');
   expect(screen.getByText('This field is required')).toBeTruthy();
 
   await fill('pinCode', '\u200f١٢٣ ٤ ');
-  await press('Confirm code');
+  await press('btn_ConfirmCode');
   await press('btn_ConfirmCode');
   await pass(1000);
   expect(network.sent('POST subscriptions')).toEqual([
@@ -78,7 +78,7 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   expect(screen.getByText('Wrong PIN')).toBeTruthy();
   expect(top()?.name).toBe('QVVerifyTPayPinCodeVC');
 
-  await press('Confirm code');
+  await press('btn_ConfirmCode');
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
 });
 
@@ -99,7 +99,7 @@ test('who reads the PIN while the phone closes the app comes back to it, with th
   network.answer('POST subscriptions', {});
   network.answer('GET members/current-info', { member_id: 7 });
   await fill('pinCode', '1234');
-  await press('Confirm code');
+  await press('btn_ConfirmCode');
   expect(network.sent('POST subscriptions')).toMatchObject([{ qvo_coupon_code: 'HEALTH20' }]);
   // Paid: the next start asks for no PIN.
   expect(storage.getString('awaitedCode')).toBeUndefined();
@@ -111,7 +111,7 @@ test('the operator says by itself why a PIN takes no money', async () => {
   network.answer('GET members/current-info', { member_id: 7 });
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
-  await press('Confirm code');
+  await press('btn_ConfirmCode');
   expect(screen.getByText('Your credit is too small')).toBeTruthy();
 });
 
@@ -119,7 +119,7 @@ test('whoever would be charged another price than the one that shows is asked be
   network.answer(PLANS, [optionOf('Idex', { price_local: 12 })]);
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
-  await press('Confirm code');
+  await press('btn_ConfirmCode');
   expect(alertText()).toMatch(/It is now .12 JOD/);
   await press('Close');
   expect(network.sent('POST subscriptions')).toEqual([]);
@@ -131,9 +131,9 @@ test('a PIN whose answer is lost may have paid, and counts once the subscription
   network.answer('GET members/current-info', { member_id: 7 }, offline, paid);
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
-  await press('Confirm code');
+  await press('btn_ConfirmCode');
   expect(screen.getByText(/may have gone through/)).toBeTruthy();
-  await press('Confirm code');
+  await press('btn_ConfirmCode');
   expect(network.sent('POST subscriptions')).toHaveLength(1);
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
 });
@@ -181,6 +181,19 @@ test('the SMS sheet stays until the member has the plan, and then leads to the r
   expect(QVActionSheet.isShowing()).toBe(true);
   await comeBack();
   expect([top()?.name, QVActionSheet.isShowing()]).toEqual(['QVCompleteSubscriptionPopUp', false]);
+});
+
+test.each([
+  ['from whose SIM it has to come', '962790000001', 'Continue', 1],
+  ['that the account needs a number first', undefined, 'Enter your phone number', 0],
+])('who buys a plan by SMS in an account of the family reads %s', async (_, phone, button, messages) => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  await signIn({ phone });
+  await showScreen(Plans);
+  await press('buy');
+  expect(screen.queryAllByText(/has to come from \W*\+962790000001/)).toHaveLength(messages);
+  await press(button);
+  expect([open.mock.calls.length, top()?.name === 'QVChangeMobile']).toEqual([messages, messages === 0]);
 });
 
 test('who may not have sent the SMS is asked before they pay otherwise, until they say that they have not', async () => {
