@@ -33,7 +33,7 @@ export const moneyErrands: Record<string, Errand> = {
       enter('CreditCardInput_YY', '45'),
       enter('CreditCardInput_CVV', '123'),
       press('card_consent'),
-      press('Subscribe Now'),
+      press('btn_card_subscribe'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
     ],
     end: 'Subscription Successful',

@@ -46,7 +46,7 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.type('شهر', '12');
     await reader.type('رمز الأمان (CVV)', '123');
     await reader.press(/^اطّلعت .*checkbox, not checked$/);
-    await reader.press('اشترك الآن, button');
+    await reader.press(/^دفع .*5 JOD.* الآن, button$/);
     await reader.goTo('معلومات الدفع, header');
     await pressOnPage(phone, 'تأكيد الدفع');
     await reader.hear('تم الاشتراك بنجاح');

@@ -7,17 +7,16 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isHeldUp } from '#/subscriptions/shared/planRules';
-import { fullPrice, moneyText } from '#/subscriptions/shared/prices';
+import { isHeldUp, renews } from '#/subscriptions/shared/planRules';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { PriceBand, RenewedPlan } from '../shared/PriceBand';
+import { payLabel } from '../shared/payLabel';
 import { CardField } from './CardField';
 import { CardPicture } from './CardPicture';
 import { type Brand, brandOf, CARD_NUMBER, type Expiry, inGroups, madaPrefixesOf } from './cardRules';
@@ -56,10 +55,8 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
   useEffect(() => void trackEvent('Payment Details Presented', { Source: '', Method: 'credit_card' }), []);
 
   // A held plan is paid with the new card at once.
-  const due = !plan && subscription?.subscriptionPlan && isHeldUp(subscription);
-  const label = due
-    ? t('payAmountNow', leftToRight(moneyText(fullPrice(subscription.subscriptionPlan ?? {}))))
-    : t('continue');
+  const due = isHeldUp(subscription) ? subscription?.subscriptionPlan : undefined;
+  const paid = plan ?? (due && { ...due, promotion: undefined });
   const madaPrefixes = madaPrefixesOf(plan);
   const expiryText = expiry ? `${expiry.year}/${expiry.month}` : '';
 
@@ -160,10 +157,16 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
               </View>
             </View>
           </View>
-          {madaPrefixes && cardType && cardType !== 'MADA' && (
+          {madaPrefixes && cardType && cardType !== 'MADA' && renews(plan) && (
             <Text style={styles.note}>{t('unsubscribeLbl')}</Text>
           )}
-          {!expirePickerVisible && <QVButton testID="card_continue" label={label} onPress={submit} />}
+          {!expirePickerVisible && (
+            <QVButton
+              testID="card_continue"
+              label={paid ? payLabel(paid) : t('account_suspended_popup_update')}
+              onPress={submit}
+            />
+          )}
         </View>
       </KeyboardScrollView>
       <QVLoader visible={isBusy} />

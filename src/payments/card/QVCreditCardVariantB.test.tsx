@@ -29,7 +29,7 @@ async function pay(params: Params, number = '٤٢٤٢424242424242') {
     await fill(testID, text.slice(0, screen.getByTestId(testID).props.maxLength));
   }
   await press('card_consent');
-  await press('Subscribe Now');
+  await press('btn_card_subscribe');
 }
 
 const typed = (field: string) =>
@@ -53,7 +53,7 @@ test('each field of the card says by its name what it lacks, and nothing is sent
   const typed = { cardPimber: '1234 5678 90', YY: '31', CVV: '1' };
   for (const [field, text] of Object.entries(typed)) await fill(`CreditCardInput_${field}`, text);
   await press('card_consent');
-  await press('Subscribe Now');
+  await press('btn_card_subscribe');
   expect(screen.getAllByRole('alert').map(({ props }) => props.accessibilityLabel)).toEqual([
     'Card Number: please enter a correct value',
     'Month: This field is required',
@@ -199,10 +199,10 @@ test('a payment that went through after its page was left is not made again', as
   expect(alertText()).toMatch(/connection/i);
   await press('OK');
   network.answer('POST tokens', status(422, { error: 'Insufficient funds' }));
-  await press('Subscribe Now');
+  await press('btn_card_subscribe');
   expect(alertText()).toMatch(/not enough money/);
   await press('OK');
-  await press('Subscribe Now');
+  await press('btn_card_subscribe');
   expect([network.sent(PREPARE).length, openScreens()[1]]).toMatchObject([
     1,
     { name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } },
@@ -228,10 +228,10 @@ test('a payment whose answer was lost holds up the next one, and is found when i
   await act(async () => goBack());
   await fill('CreditCardInput_cardPimber', '4242424242424242');
   for (const field of ['MM', 'YY', 'CVV']) await fill(`CreditCardInput_${field}`, '31');
-  await press('Subscribe Now');
+  await press('btn_card_subscribe');
   expect(alertText()).toMatch(/wait two minutes/);
   await press('OK');
-  await press('Subscribe Now');
+  await press('btn_card_subscribe');
   expect([network.sent(PREPARE).length, openScreens()[1]]).toMatchObject([
     1,
     { params: { isSuccess: true } },

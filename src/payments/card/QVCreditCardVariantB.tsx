@@ -17,6 +17,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import type { Upgrade } from '../dispatch/paymentContext';
 import { PriceBand } from '../shared/PriceBand';
+import { payLabel } from '../shared/payLabel';
 import { QVCreditCardInput, type QVCreditCardInputHandle } from './QVCreditCardInput';
 import { useCardPayment } from './useCardPayment';
 
@@ -64,7 +65,7 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
           />
           <QVButton
             testID="card_subscribe"
-            label={t('subscribeBtn')}
+            label={payLabel(item ?? {})}
             disabled={!hasAgreed}
             onPress={nextStep}
           />

@@ -16,6 +16,8 @@ import { Text } from '#/ui/text/Text';
 
 type Props = {
   mobile?: string;
+  /** What the PIN does. */
+  label: string;
   /** Seconds until another PIN can be asked for. */
   resendTime: number;
   newSubscriptionFlow?: boolean;
@@ -27,7 +29,7 @@ type Props = {
 
 /** Takes the PIN that an operator has sent to the member's phone. */
 export function QVVerifyMobile(props: Props) {
-  const { mobile = '', resendTime, newSubscriptionFlow, onRequestPinCode, onVerifyPinCode } = props;
+  const { mobile = '', label, resendTime, newSubscriptionFlow, onRequestPinCode, onVerifyPinCode } = props;
   const field = useRef<QVTextFieldHandle>(null);
   const [timeDown, initResendTime] = useCountdown();
 
@@ -84,7 +86,7 @@ export function QVVerifyMobile(props: Props) {
           <QVPlainButton label={t('resendPinCode')} newDesign onPress={offerResend} />
         )}
       </View>
-      <QVButton label={t('ConfirmCode')} loading={isConfirming} onPress={confirm} />
+      <QVButton testID="ConfirmCode" label={label} loading={isConfirming} onPress={confirm} />
     </View>
   );
 }

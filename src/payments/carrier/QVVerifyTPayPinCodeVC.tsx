@@ -19,6 +19,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
+import { payLabel } from '#/payments/shared/payLabel';
 import { device } from '#/platform/device';
 import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
@@ -116,6 +117,7 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
         )}
         <QVVerifyMobile
           mobile={phone}
+          label={payLabel(plan)}
           resendTime={wait ?? RESEND_SECONDS}
           newSubscriptionFlow={Constants.NEW_SUBSCRIPTION_FLOW}
           onVerifyPinCode={verify}
