@@ -257,6 +257,14 @@ test.each([
 });
 
 test.each([
+  ['recurring', 1],
+  ['once', 0],
+])('a plan of type %s promises %i times that its renewal can be stopped', async (type, times) => {
+  await showScreen(QVCreditCardVariantB, { item: { ...item, type } });
+  expect(screen.queryAllByText(/stop the renewal/)).toHaveLength(times);
+});
+
+test.each([
   { stored: '{"prod":"kept","stg":"other"}', key: 'kept', prepared: [] },
   { stored: 'damaged', key: 'pk', prepared: [{ qvo_subscription_plan_id: 3, sub_payment_method_id: 1 }] },
 ])(

@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
+import { renews } from '#/subscriptions/shared/planRules';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -80,7 +81,7 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
               <QVImage key={brand} source={brand} style={styles.brand} />
             ))}
           </View>
-          <Text style={styles.footnote}>{t('youCanCancelYourSubsc')}</Text>
+          {renews(item) && <Text style={styles.footnote}>{t('youCanCancelYourSubsc')}</Text>}
         </View>
       </KeyboardScrollView>
       <QVLoader visible={isBusy} />

@@ -35,7 +35,7 @@ test.each<[string, Partial<SubscriptionPlan>, number, number, string, string?]>(
     'Renews on 28-12-2027, 399 SAR',
   ],
   ['a free trial with a coupon', trial, 7, 0, untilTrialEnds],
-  ['one payment', { type: 'once' }, 30, 9, 'Paid once. It does not renew.', 'Ends on 27-01-2027'],
+  ['one payment', { type: 'once' }, 30, 9, 'It does not renew.', 'Ends on 27-01-2027'],
 ])('%s: what is said before it is paid holds afterwards', (_, fields, days, paid, before, after = before) => {
   const plan = planOf(1, 11, fields);
   expect(unmarked(paymentAfter(plan))).toBe(before);
