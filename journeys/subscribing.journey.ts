@@ -178,7 +178,7 @@ test('a coupon lowers the price of the package that was swiped to, also after a 
 
 for (const [coupon, planId, begins] of [
   ['FREEMONTH', 10, /^Subscribe Now/],
-  ['PARTNER', 12, 'Continue'],
+  ['PARTNER', 12, 'Start the free plan'],
 ] as const) {
   test(`a subscribe link brings the coupon ${coupon}, which pays for everything`, async ({
     page,

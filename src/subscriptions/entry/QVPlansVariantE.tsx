@@ -101,7 +101,8 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       {single && (
         <SinglePlan
           option={single}
-          label={t(handOver ? 'continue' : 'renew_same_package')}
+          // A gift asks for nothing more: it begins, and may be kept for when somebody is ill.
+          label={t(!handOver ? 'renew_same_package' : isGift(handOver) ? 'startFreePlan' : 'continue')}
           onContinue={() => openPlanView(single, navigation, loader)}
         />
       )}

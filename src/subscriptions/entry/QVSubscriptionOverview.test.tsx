@@ -219,7 +219,7 @@ test.each([
     await enter([...others, planOf(6, type, { number_of_consultations: 3 })], { redirectPlanID });
     expect(screen.getAllByText(/3 Medical Consultations/)[0]).toBeVisible();
     expect(network.sent('POST subscriptions')).toEqual([]);
-    await press('Continue');
+    await press('Start the free plan');
     expect(network.sent('POST subscriptions')).toHaveLength(1);
     expect(openScreens().at(-1)).toMatchObject({ params: { isSuccess: true } });
   },
