@@ -169,7 +169,7 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
   await pass(1000);
   await press('I have paid');
   // They may have pressed it before they went to the shop.
-  expect(alertText()).toMatch(/not received the money.*payment point.*have paid, do not pay again/s);
+  expect(alertText()).toMatch(/can't tell yet.*payment point.*have paid, do not pay again/s);
   expect(stack()).not.toContain('QVCompleteSubscriptionPopUp');
 });
 
@@ -178,7 +178,8 @@ test('one who has paid at a payment point is not sent to pay again because the s
   network.answer(MEMBER, status(503));
   await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept') });
   await press('I have paid');
-  expect(alertText()).toContain('do not pay again');
+  // Nobody has said that the money is missing.
+  expect(alertText()).toMatch(/can't tell yet.*do not pay again/s);
   network.answer(MEMBER, { member_id: 7 });
   await press('OK');
   await pass(1000);
