@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 
 import { pass, signIn } from '#/testing/app';
@@ -22,6 +22,9 @@ test('a screen reader is led to the plans that take the place of the notice', as
   );
   await pass(1000);
   expect(focus()).toBe('You have reached your consulting limit!');
+  // Who can wait for that day pays once.
+  expect(screen.getByText(/Renews on .*01-02-2030.*9 JOD/)).toBeVisible();
   await pass(3000);
   expect(focus()).toBe('Renewal Subscription');
+  expect(screen.getByText(/Renews on .*01-02-2030.*9 JOD/)).toBeVisible();
 });

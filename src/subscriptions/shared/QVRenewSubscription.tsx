@@ -13,6 +13,7 @@ import { RenewalChoice } from '../upgrade/RenewalChoice';
 import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgradeOffers';
 import { LaterLink } from './LaterLink';
 import { closePopupCta, Notice } from './Notice';
+import { nextPayment } from './nextPayment';
 import { planName } from './packages';
 import { sayPlanLeft } from './planGives';
 import { isRenewedByCard } from './planRules';
@@ -49,6 +50,8 @@ export function QVRenewSubscription(props: Props) {
   // The plans come while a screen reader reads the notice in their place.
   const asTitle = useChangeInPlace(present && recommended ? 'choice' : 'notice');
 
+  const next = nextPayment(subscription);
+
   const leaveSheet = () => {
     if (ActionSheetStyle || popUpMode) closePopupCta();
   };
@@ -79,6 +82,7 @@ export function QVRenewSubscription(props: Props) {
     return (
       <RenewalChoice
         asTitle={asTitle}
+        next={next}
         present={present}
         recommended={recommended}
         onUpgrade={upgrade}
@@ -104,6 +108,8 @@ export function QVRenewSubscription(props: Props) {
         isInSheet={popUpMode}
         hasClose={popUpMode}
         title={t('medicalConsHaveReachedLimit')}
+        // Where it is no popup, the plan stands beside it.
+        detail={popUpMode ? next : undefined}
         text={t('SubscribeAgain')}
       >
         {button}
@@ -116,7 +122,7 @@ export function QVRenewSubscription(props: Props) {
       icon="ic_warning_new"
       isInSheet={ActionSheetStyle}
       title={t('reachedConsultingLimit')}
-      detail={sayPlanLeft(subscription)}
+      detail={[sayPlanLeft(subscription), next].join('\n').trim()}
       text={t('renewSubscriptionText')}
       style={!ActionSheetStyle && styles.outlined}
     >

@@ -108,7 +108,7 @@ describe('at the limit', () => {
     ]);
     screen.getByText('10.5 JOD');
     screen.getByText('16 JOD');
-    screen.getByText(/\| 3 Medical Consultations$/);
+    screen.getByText(/\| 3 Medical Consultations Renews on .*10.5 JOD/);
     screen.getByText('9 Medical Consultations');
     expect(network.sent(PLANS)).toHaveLength(1);
     await press('Upgrade to Plus 3');

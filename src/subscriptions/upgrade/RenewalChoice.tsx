@@ -19,6 +19,8 @@ import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
 
 type Props = {
   asTitle: RefCallback<HostInstance>;
+  /** When the present plan renews by itself: who can wait pays once. */
+  next: string;
   present: PlanPaymentOption;
   recommended: PlanPaymentOption;
   onUpgrade: () => void;
@@ -26,7 +28,7 @@ type Props = {
 };
 
 /** The sheet that sets the present package beside a larger one. */
-export function RenewalChoice({ asTitle, present, recommended, onUpgrade, onRenew }: Props) {
+export function RenewalChoice({ asTitle, next, present, recommended, onUpgrade, onRenew }: Props) {
   const info = displayPackage(recommended);
   const period = `${t('subscription')} ${extractFrequency(present)}`;
   return (
@@ -41,16 +43,13 @@ export function RenewalChoice({ asTitle, present, recommended, onUpgrade, onRene
           onPress={closePopupCta}
         />
       </View>
-      <View>
-        <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
-          {t('RenewalSubscription')}
-        </Text>
-        <Text style={styles.hint}>{t('upgrade_subscription_hint')}</Text>
-      </View>
+      <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
+        {t('RenewalSubscription')}
+      </Text>
       <PresentPlanBox
         label={t('current_package')}
         name={planName(present)}
-        terms={`${period}  |  ${planGives(present)}`}
+        terms={`${period}  |  ${planGives(present)}\n${next}`.trim()}
         price={fullPrice(present)}
       />
       <OfferedPlanBox label={t('recommendedPackage')} info={info} name={planName(recommended)}>
@@ -85,7 +84,6 @@ const styles = createStyles({
   icon: { width: 20, height: 20 },
   limit: { flex: 1, paddingVertical: 8, color: '$red4', fontFamily: '$fontBoldNew', fontSize: '$11n' },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
-  hint: { color: '$gray2', fontSize: '$11n', lineHeight: 21 },
   price: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 12 },
   period: { color: '$gray3', fontSize: '$11n' },
 });
