@@ -112,6 +112,23 @@ test.each([
   },
 );
 
+test.each([
+  ['Continue', 'QVChangeMobile'],
+  ['Cancel subscription', 'QVSubscriptionDetails'],
+])('who changes the number of a SIM that goes on paying is told so first: "%s"', async (answer, opens) => {
+  const subscription = {
+    qvo_subscription_status_id: SubscriptionStatus.active,
+    canUnsubscribe: true,
+    subscriptionPlan: { type: 'recurring', paymentType: { payment_type_id: 22 } },
+  };
+  await signIn({ ...member, subscription });
+  await showScreen(Profile, { ...member, phone: '962790000001', subscription });
+  await press('profile_phone');
+  expect([alertText(), openScreens().length]).toEqual([expect.stringContaining('the same SIM'), 1]);
+  await press(answer);
+  expect(openScreens().at(-1)?.name).toBe(opens);
+});
+
 test('an address that is emptied goes, and an id that never was is not sent', async () => {
   Constants.COUNTRY_CODE = 'SA';
   const myPhr = { nationality_id: 45, phrAddress: { address: 'Olaya Street' } };

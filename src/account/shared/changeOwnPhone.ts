@@ -4,6 +4,7 @@ import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { t } from '#/core/text/translate';
+import { mayPlanGoOn } from '#/subscriptions/shared/mayPlanGoOn';
 import { paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showToast } from '#/ui/overlays/toast';
@@ -16,11 +17,16 @@ function isOperators({ subscription }: Member): boolean {
   return paysByPhone && !NO_MORE_PAID.includes(subscription?.qvo_subscription_status_id);
 }
 
+/** These are charged to a SIM, whatever number the account has. */
+const { media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet } = paymentMethodsIDs;
+const BY_CREDIT: unknown[] = [media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet];
+
 /** Leads the member to where their number is changed, unless the operator counts on this very number. */
-export function changeOwnPhone(member: Member): void {
+export async function changeOwnPhone(member: Member): Promise<void> {
   if (isOperators(member))
-    QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
-  else navigate('QVChangeMobile');
+    return QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
+  const paysByCredit = BY_CREDIT.includes(paymentTypeOf(member.subscription));
+  if (!paysByCredit || (await mayPlanGoOn(t('sameSimPays')))) navigate('QVChangeMobile');
 }
 
 /**

@@ -1,7 +1,7 @@
 import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
-import { mayComeBesidePlan } from '#/subscriptions/shared/besidePlan';
 import { earlierPayment, unconfirmedPlan } from '#/subscriptions/shared/earlierPayment';
+import { mayPlanGoOn } from '#/subscriptions/shared/mayPlanGoOn';
 import { lacksCourierMoney } from '#/subscriptions/shared/planRules';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -20,7 +20,7 @@ export async function mayPay(purchase: Purchase): Promise<boolean> {
     // Who has said that a bill is paid has just been asked whether they pay again.
     settleBill(inDoubt);
     if (!(await mayPayAfterCourier())) return false;
-    return (replacesPlan(purchase) || (await mayComeBesidePlan())) && mayPayBesideBill();
+    return (replacesPlan(purchase) || (await mayPlanGoOn())) && mayPayBesideBill();
   }
   if (earlier.code !== 200) showAllResponseMessage(earlier);
   else if (purchase.navigation.isFocused()) {

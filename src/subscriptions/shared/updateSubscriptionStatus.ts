@@ -6,7 +6,7 @@ import { hasAnswered } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { steadyNow } from '#/platform/steadyClock';
-import { mayComeBesidePlan } from './besidePlan';
+import { mayPlanGoOn } from './mayPlanGoOn';
 import { goesOn } from './planRules';
 import { fullPrice } from './prices';
 
@@ -30,7 +30,7 @@ export async function takeFreeSubscription(member: Member): Promise<void> {
   if (isPaying) {
     // They would go on paying, or begin to after a free trial, without seeing for what.
     const isFree = await whenFree(rememberMember());
-    if (!isFree || !(await mayComeBesidePlan(t('freePlanWaits')))) return;
+    if (!isFree || !(await mayPlanGoOn(t('freePlanWaits')))) return;
   }
   const { plan_id, payment_type_id, partner_id } = pendingFreeSubscription;
   const response = await subscribeUser({ plan_id, payment_type_id, partner_id });

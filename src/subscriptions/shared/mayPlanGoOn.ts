@@ -6,21 +6,21 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { nextPayment } from './nextPayment';
 import { goesOn, isStoppedElsewhere } from './planRules';
 
-/** What a member was told of their present plan when they let another come beside it. They are not asked again. */
+/** What a member was told of their present plan when they let it go on. They are not asked again. */
 let settled: string | undefined;
 
 /**
- * Whether another plan may come beside the present one. That renews all the same, also when it is used up, and then the app
- * neither shows nor cancels it any more.
+ * Whether the present plan may go on where its payer could lose sight of it: beside another one, or on a SIM that is no longer
+ * theirs. It renews all the same, also when it is used up, and the app may neither show nor cancel it any more.
  */
-export async function mayComeBesidePlan(title = t('planGoesOnTitle')): Promise<boolean> {
+export async function mayPlanGoOn(title = t('planGoesOnTitle')): Promise<boolean> {
   const subscription = currentMember()?.subscription;
   if (!goesOn(subscription)) return true;
   const isOurs = isStoppedElsewhere(subscription);
   const told = [nextPayment(subscription), t(isOurs ? 'stoppedByUs' : 'planGoesOnBody')]
     .filter(Boolean)
     .join('\n');
-  const question = `${sessionNumber()} ${told}`;
+  const question = `${sessionNumber()} ${title} ${told}`;
   if (question === settled) return true;
   const answer = await askWhich(
     title,
