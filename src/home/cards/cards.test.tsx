@@ -41,6 +41,19 @@ test("the plan's card says what is left, and when the card is charged again", as
   expect(screen.getByTestId('plan_expiry')).toHaveTextContent(/^Renews on .*02-02-2030.*399 SAR/);
 });
 
+test("the plan's card warns of a card that runs out before it pays, and leads to where another is entered", async () => {
+  const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: 11 } };
+  const next_payment_date = momentOf('2030-02-01 22:00:00');
+  network.answer('GET subscriptions/cards-list', [
+    { qvo_checkout_details_id: 1, card_expiry_month: '1', card_expiry_year: '2030' },
+  ]);
+  await signIn({ subscription: { next_payment_date, subscriptionPlan, canUnsubscribe: true } });
+  await show(<QVSubscribedBanner />);
+  expect(screen.getByText(/No saved card can pay on .*02-02-2030/)).toBeVisible();
+  await press('plan_details');
+  expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionInfoVC' }]);
+});
+
 test("the plan's card tells a free trial from a paid plan", async () => {
   await signIn({ subscription: { price_local: 0, subscriptionPlan: { type: 'recurring' } } });
   await show(<QVSubscribedBanner />);

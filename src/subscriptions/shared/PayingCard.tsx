@@ -10,8 +10,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { paidUntil } from '../shared/nextPayment';
-import { CARD_PROCESSOR, isStoppedHere, paymentTypeOf } from '../shared/planRules';
+import { paidUntil } from './nextPayment';
+import { CARD_PROCESSOR, isStoppedHere, paymentTypeOf } from './planRules';
 
 type Props = {
   subscription?: Subscription | null;
@@ -20,7 +20,8 @@ type Props = {
 };
 
 export const PayingCard = (props: Props) =>
-  paymentTypeOf(props.subscription) === CARD_PROCESSOR && <LastCard {...props} />;
+  paymentTypeOf(props.subscription) === CARD_PROCESSOR &&
+  (!props.isBrief || isStoppedHere(props.subscription)) && <LastCard {...props} />;
 
 /** One that was replaced stays among them. The service puts the card that was used last first, and it pays. */
 function LastCard({ subscription, isBrief }: Props) {
