@@ -1,14 +1,11 @@
-import type { Subscription } from '#/core/records/subscriptions';
 import { logoutFunction } from '#/core/session/tokens';
-import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { updateUserInfo } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
-import { momentOf } from '#/core/utils/moments';
 import { pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { endBills, endUnlessPaid, keepBill, notePaid, offerBill, openBills, sayBill } from './openBill';
+import { keepBill, offerBill, openBills, sayBill } from './openBill';
 
 const BILLS = { 7400: 42, 7500: 43 };
 
@@ -72,18 +69,4 @@ test.each([
   const canAccessService = qvo_subscription_plan_id !== undefined;
   store.dispatch(updateUserInfo({ canAccessService, subscription: { qvo_subscription_plan_id } }));
   expect(openBills().find(({ address }) => address)?.isOwed).toBe(isOwed);
-});
-
-test('who has paid a courier a month ago, and orders the plan anew on another phone, reads what is owed', () => {
-  const plan = optionOf('AyMakan', { qvo_subscription_plan_id: 44 });
-  notePaid({ plan, servedUntil: isoDay(today().add(2, 'day')), at: Date.now() });
-  const owed = () => {
-    const subscriptionPlan = { ...plan, paymentType: { payment_type_id: paymentMethodsIDs.AyMakan } };
-    const start_date = momentOf(Date.now());
-    return endUnlessPaid({ qvo_subscription_plan_id: 44, start_date, subscriptionPlan } as Subscription);
-  };
-  expect(owed()).toBe('');
-  jest.setSystemTime(Date.now() + 30 * 24 * 60 * 60_000);
-  endBills();
-  expect(owed()).toMatch(/courier/);
 });

@@ -52,8 +52,6 @@ type Kept = Bill & {
   isNeedless?: boolean;
   /** The member has heard that it must not be paid any more. */
   isTold?: boolean;
-  /** The courier has been, by the member's word: no record tells. */
-  isPaid?: boolean;
 };
 
 /** So long a plan runs before its courier is paid. */
@@ -99,9 +97,6 @@ const keep = (bill: Kept) => Constants.store?.dispatch(keepDraft({ key: keyOf(bi
 
 const dropBill = (bill: Bill) => Constants.store?.dispatch(removeDraft(keyOf(bill)));
 
-/** Kept, since the plan would otherwise tell what is owed. */
-export const notePaid = (bill: Kept) => keep({ ...bill, isPaid: true });
-
 const isServedTo = (day?: string) => !dayOf(day).isBefore(today());
 
 /** Whoever has seen its number can pay a bill for days, also beside a plan that was paid otherwise. The latest comes first. */
@@ -111,7 +106,6 @@ export function openBills(
 ): Kept[] {
   const hasPlan = Boolean(member?.canAccessService);
   return keptBills(drafts)
-    .filter(({ isPaid }) => !isPaid)
     .map((bill) => {
       const isOfBill = hasPlan && isPlan(bill.plan, member?.subscription?.qvo_subscription_plan_id);
       // The courier's plan begins before it is paid, and ends if he comes late.
@@ -136,7 +130,7 @@ export function keepBill(bill: Bill): void {
 export function endBills(): void {
   const open = openBills();
   const isOpen = (bill: Kept) => open.some((one) => keyOf(one) === keyOf(bill));
-  for (const bill of keptBills()) if (!bill.isPaid && !isOpen(bill)) dropBill(bill);
+  for (const bill of keptBills()) if (!isOpen(bill)) dropBill(bill);
   for (const bill of open.filter(({ isNeedless, isTold }) => isNeedless && !isTold)) {
     keep({ ...bill, isTold: true });
     if (settled.has(bill.at)) continue;
@@ -163,17 +157,16 @@ export function sayBill({ plan, reference, address, isNeedless, at, servedUntil 
   const how = isNeedless ? t('needlessBillBody') : howToPay(plan);
   const isOld = !isNeedless && !isRecent(at, WEEK);
   const isOneOfMany = !isNeedless && openBills().filter(({ isOwed }) => isOwed).length > 1;
-  const mayBePaid = !isNeedless && !servedUntil;
   // Only the courier's plan has begun: whoever has looked at another bill would take it for a debt.
   const title = isNeedless ? 'needlessBillTitle' : servedUntil ? 'openBillTitle' : 'billOfNoPlanYet';
   return {
     title: t(title, leftToRight(moneyText(firstPrice(plan)))),
     body: [
-      mayBePaid && t('billOwesNothing'),
+      !isNeedless && !servedUntil && t('billOwesNothing'),
       number,
       how,
       isOneOfMany && t('onlyOneBill'),
-      mayBePaid && t('billPaidAlready'),
+      !isNeedless && t('billPaidAlready'),
       isOld && t('billMayBeOver'),
     ]
       .filter(Boolean)
@@ -183,11 +176,10 @@ export function sayBill({ plan, reference, address, isNeedless, at, servedUntil 
 
 /** Until the courier has been, the plan runs for two days only, whatever its own dates say. Any phone can tell. */
 export function endUnlessPaid(subscription?: Subscription | null): string {
-  const { start_date, subscriptionPlan: plan, qvo_subscription_plan_id: planId } = subscription ?? {};
+  const { start_date, subscriptionPlan: plan } = subscription ?? {};
   if (!start_date || paymentTypeOf(subscription) !== paymentMethodsIDs.AyMakan) return '';
   const day = servedUnpaidFrom(localMoment(start_date));
-  const isPaid = keptBills().some((bill) => bill.isPaid && isPlan(bill.plan, planId));
-  if (isPaid || !isServedTo(day)) return '';
+  if (!isServedTo(day)) return '';
   return t('endsUnlessPaid', dayText(day), leftToRight(moneyText(fullPrice(plan ?? {}))));
 }
 

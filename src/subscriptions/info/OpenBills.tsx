@@ -1,19 +1,15 @@
 import { useEffect } from 'react';
 
-import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { notePaid, openBills, sayBill, showBill } from '#/payments/shared/openBill';
+import { openBills, sayBill, showBill } from '#/payments/shared/openBill';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Subject } from '#/ui/buttons/Subject';
 import { endAlarms } from '#/ui/overlays/alarms';
-import { askFirst } from '#/ui/overlays/askFirst';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { unconfirmedPlan } from '../shared/earlierPayment';
 import { Notice } from '../shared/Notice';
 import { isPlan } from '../shared/planRules';
-import { firstPrice, moneyText } from '../shared/prices';
 import { UnconfirmedPayment } from './UnconfirmedPayment';
 
 /** What the member has still to pay, may have paid, or must not pay any more. */
@@ -32,21 +28,11 @@ export function OpenBills() {
     <>
       {bills.map(({ isSaidPaid, ...bill }) => {
         const { title, body } = sayBill(bill);
-        const price = leftToRight(moneyText(firstPrice(bill.plan)));
-        // Who has only agreed to pay would lose sight of the bill, and of the day on which the plan stops.
-        const tellPaid = () =>
-          askFirst({ title: t('courierHasMoney', price), body: t('cashHowToPay') }, () => {
-            notePaid(bill);
-            readMember();
-          });
         return (
           <Notice key={bill.plan.qvo_subscription_plan_id} title={title} text={body}>
             <Subject value={title}>
               {bill.isOwed && bill.screen && (
                 <QVButton label={t('showBill')} onPress={() => showBill(bill)} />
-              )}
-              {bill.isOwed && bill.servedUntil && (
-                <QVButton secondary label={t('payment_done')} onPress={tellPaid} />
               )}
             </Subject>
             {isSaidPaid && <QVContactWhatsapp />}

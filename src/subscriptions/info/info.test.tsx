@@ -181,7 +181,7 @@ test('of two bills only one is to be paid, and the one that was said to be paid 
   expect(screen.getAllByText(t('contact_using_email'))).toHaveLength(1);
 });
 
-test('what is owed to the courier is over once the member says that it was paid', async () => {
+test('who has paid the courier reads not to pay again, until his two days are over', async () => {
   // It was ordered before midnight.
   const start_date = momentOf(today().add(1, 'day').valueOf());
   const subscription = { qvo_subscription_plan_id: 42, start_date, subscriptionPlan: planOf(42, 24) };
@@ -191,28 +191,17 @@ test('what is owed to the courier is over once the member says that it was paid'
   await signIn(member);
   keepBill({ plan: optionOf('AyMakan'), address: '12 Sea Road', servedUntil: isoDay(today().add(2, 'day')) });
   await showScreen(QVSubscriptionInfoVC, {});
-  expect([screen.getByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
+  expect([screen.getByText(/12 Sea Road.*have paid, do not pay again/s), nextPayment(subscription)]).toEqual([
     expect.anything(),
     expect.stringContaining('courier'),
   ]);
-  network.answer('GET members/current-info', offline);
-  await press('I have paid');
-  await press('No');
-  await pass(1000);
-  expect(screen.getByText(/12 Sea Road/)).toBeVisible();
-  await press('I have paid');
-  expect(alertText()).toContain('Has the courier received');
-  await press('Yes');
-  await pass(1000);
-  for (const days of [0, 3]) {
-    jest.setSystemTime(today().add(days, 'day').valueOf());
-    // As at the next start.
-    act(endBills);
-    expect([screen.queryByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
-      null,
-      expect.not.stringContaining('courier'),
-    ]);
-  }
+  jest.setSystemTime(today().add(4, 'day').valueOf());
+  // As at the next start.
+  act(endBills);
+  expect([screen.queryByText(/12 Sea Road/), nextPayment(subscription)]).toEqual([
+    null,
+    expect.not.stringContaining('courier'),
+  ]);
 });
 
 test.each([
