@@ -55,12 +55,18 @@ export function MemberHeader({ member }: { member: Member }) {
   );
 }
 
+const openPlan = () => navigate('QVSubscriptionInfoVC', {});
+
 function Plan({ member: { subscription } }: { member: Member }) {
   const plan = subscription?.subscriptionPlan;
   const name = isRTL() ? plan?.arabic_name : plan?.english_name;
   const left = sayPlanLeft(subscription);
   return (
-    <View style={styles.plan}>
+    <Pressable
+      testID="home_plan_details"
+      onPress={openPlan}
+      style={({ pressed }) => [styles.aroundChip, styles.plan, pressed && look.pressed]}
+    >
       {name ? (
         <View style={[styles.chip, styles.filledChip]}>
           <Text testID="home_plan" numberOfLines={2} style={styles.planName}>
@@ -78,7 +84,7 @@ function Plan({ member: { subscription } }: { member: Member }) {
           {nextPayment(subscription)}
         </Text>
       )}
-    </View>
+    </Pressable>
   );
 }
 
@@ -92,7 +98,7 @@ function NoPlan({ member }: { member: Member }) {
   return (
     <Pressable
       accessibilityLabel={label}
-      onPress={() => (bill ? navigate('QVSubscriptionInfoVC', {}) : showWayToPlan())}
+      onPress={() => (bill ? openPlan() : showWayToPlan())}
       style={({ pressed }) => [styles.aroundChip, pressed && look.pressed]}
     >
       <View style={styles.chip}>

@@ -139,7 +139,11 @@ test('a second press sends no second CliQ request', async () => {
   expect(screen.getByText('Your payment request has been sent')).toBeTruthy();
   // Nobody is told to send it again.
   const isShown = (text: RegExp) => screen.queryByText(text) !== null;
-  expect([/Send the payment/, /^1\. Open/, /no payment for this bill yet: .*JOD/].map(isShown)).toEqual([false, true, true]);
+  expect([/Send the payment/, /^1\. Open/, /no payment for this bill yet: .*JOD/].map(isShown)).toEqual([
+    false,
+    true,
+    true,
+  ]);
   expect(realtime.channels()).toEqual(['private-bill']);
 });
 

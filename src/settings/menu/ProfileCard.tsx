@@ -86,18 +86,22 @@ function MemberProfile({ member }: { member: Member }) {
           {contact ? <Text style={styles.detail}>{contact}</Text> : null}
         </View>
       </View>
-      <View style={styles.facts}>
+      <Pressable
+        testID="plan_facts"
+        onPress={() => navigate('QVSubscriptionInfoVC', {})}
+        style={({ pressed }) => [styles.facts, pressed && styles.pressed]}
+      >
         <Fact title={t('consultationsTab')} value={consultations} />
         <Fact title={t('PackageType')} value={packageType} />
         <Fact title={t('subscription')} value={renewal} />
-      </View>
+      </Pressable>
     </>
   );
 }
 
 function Fact({ title, value }: { title: string; value: string }) {
   return (
-    <View accessible style={styles.fact}>
+    <View style={styles.fact}>
       <Text style={styles.factTitle}>{title}</Text>
       <Text style={styles.factValue}>{value}</Text>
     </View>
@@ -123,6 +127,7 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray6',
   },
+  pressed: { opacity: 0.7 },
   fact: { flexGrow: 1, maxWidth: '100%', justifyContent: 'space-between' },
   factTitle: { color: '$gray3', fontSize: '$10n', lineHeight: 20, textAlign: 'center' },
   factValue: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 26, textAlign: 'center' },
