@@ -51,7 +51,7 @@ test('who comes back soon after a message finds what it tells of', async ({ phon
   notifications.unshift({ ...notifications[0], ...news } as (typeof notifications)[number]);
   await phone.wakeBy({ data: { title: 'Your visit was moved' } }, false);
   await phone.emit('appStateDidChange', { app_state: 'active' });
-  await phone.see('Your visit was moved');
+  await phone.see(/Your visit was moved/);
 });
 
 test('a message in the open app is shown, and leads on when it is pressed', async ({ phone }) => {
