@@ -178,7 +178,7 @@ test('a rejected question is written anew, and waits in place of the old one', a
 }) => {
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVQuestionsInbox' });
   await button(page, /^Edit Question/).click();
-  await expect(shown(page, 'questionBody')).toHaveValue('My knee hurts.');
+  await expect(shown(page, 'questionBody')).toHaveValue(/^\w+day \d+\s\w+: My knee hurts\.$/);
   await shown(page, 'questionBody').fill(KNEE);
   await shown(page, 'btn_sendQuestion').click();
   await choosePatient(page);
