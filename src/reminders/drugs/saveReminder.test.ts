@@ -228,7 +228,7 @@ describe('the record, which doctors read', () => {
     await change();
     await pass(500);
     expect(alertText()).toContain('On an empty stomach');
-    await press('Update the medical record');
+    await press('Update record');
     await pass(500);
     const note = `${doses}\nFormerly: On an empty stomach`;
     expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Folina', note }]);
@@ -260,7 +260,7 @@ describe('the record, which doctors read', () => {
     network.answer('DELETE phr-drugs/{id}', status(422, [{ message: 'Not now' }]), status(204));
     await reminderEditor(item)(withRows({ ...morning, quantity: '0.5' }));
     await pass(500);
-    await press('Update the medical record');
+    await press('Update record');
     await pass(500);
     expect(alertText()).toBe('Not now');
     const [sent] = network.sent('POST phr-drugs') as [{ note: string }];
@@ -274,7 +274,7 @@ describe('the record, which doctors read', () => {
     });
     await press('OK');
     await pass(500);
-    await press('Update the medical record');
+    await press('Update record');
     await pass(500);
     expect(network.sent('POST phr-drugs')).toHaveLength(1);
     expect(network.operations().filter((one) => one === 'DELETE phr-drugs/8')).toHaveLength(2);
@@ -304,7 +304,7 @@ describe('the record, which doctors read', () => {
     await reminderEditor(weak)({ ...entryOf(weak), name: strong.name });
     await pass(500);
     expect(alertText()).toContain('still says: “Folina 2.5”');
-    await press('Update the medical record');
+    await press('Update record');
     await pass(500);
     expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Folina 5' }]);
     expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
@@ -322,7 +322,7 @@ describe('the record, which doctors read', () => {
       await reminderEditor(course)({ ...entryOf(item), end_date: '2030-01-02' });
       await pass(500);
       expect(alertText()).toMatch(/still says: “Until 1 Ma/);
-      await press('Update the medical record');
+      await press('Update record');
       await pass(500);
       expect(network.sent('POST phr-drugs')).toMatchObject([
         { drug_name: 'Folina · Until 2 January 2030', note },
@@ -339,7 +339,7 @@ describe('the record, which doctors read', () => {
     await addReminder(entryOf(item), 3);
     await pass(500);
     expect(alertText()).toContain("doesn't tell doctors the dose");
-    await press('Update the medical record');
+    await press('Update record');
     await pass(500);
     const note = '08:00 AM · 1 tablet each time · Daily\n08:00 PM · 2 tablets each time · Daily';
     expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name, note }]);
@@ -362,7 +362,7 @@ describe('the record, which doctors read', () => {
     network.answer('GET drug-reminders', [item], [{ ...item, drugReminderTimes: [morning] }]);
     await reminderEditor(item)(withRows(morning));
     await pass(500);
-    await press('Update the medical record');
+    await press('Update record');
     await pass(500);
     expect(network.sent('POST phr-drugs')).toMatchObject([
       { note: '08:00 AM · 1 tablet each time · Daily\nFormerly: Since May' },
