@@ -1319,7 +1319,7 @@ test.each([
   ['حقنة واحدة', baby, /^Who takes this medicine/, 1],
   ['1 حبة', sister, undefined, sister.phr_id],
   ['5 مل', baby, undefined, baby.phr_id],
-  ['5 مل', { phr_id: 1 }, /^Who takes this medicine\?\nMona/, baby.phr_id],
+  ['5 مل', { phr_id: 1 }, /^Who takes this medicine\?$/, baby.phr_id],
   ['قرص واحد', { phr_id: 1 }, undefined, 1],
 ])('%s that somebody types on the page of another: %#', async (quantity, child, asked, takerId) => {
   const myPhr = { phr_id: 1, phr_relation_type_id: 5, name: 'Mona' };

@@ -30,6 +30,6 @@ export async function askTaker({ times }: DrugEntry, phrId?: PhrId): Promise<Phr
   return askWhich(
     t('whoTakesMedicine'),
     [...others, person].map((one) => [shortName(one) ?? '', one.phr_id]),
-    [shortName(person), ageOfChild(person)].filter(Boolean).join('\n'),
+    isSmall ? [shortName(person), ageOfChild(person)].join('\n') : undefined,
   );
 }
