@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { showConsultationNotComplete } from '#/consultation/popups/QVActionSheetConsultationNotComplete';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { missedTitle, wasMissed } from '#/consultation/shared/consultationRecord';
 import { selectTab } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -21,17 +22,17 @@ export function QVCallCompleteBanner({ consultationInfo, onHide }: BannerProps) 
   useAfter(THANKS_SHOWN, onHide, hasDeclined);
 
   const answer = (isYes: boolean) => {
-    if (isYes) {
-      showConsultationNotComplete(consultationInfo);
-      onHide();
-    } else {
+    // Who would rather ask later finds the card there again.
+    if (isYes) showConsultationNotComplete(consultationInfo);
+    else {
       setHasDeclined(true);
       hideBanner(consultationInfo.consultation_id, 'Call Completion');
     }
   };
 
+  const title = wasMissed(consultationInfo) ? missedTitle(consultationInfo) : 'consultationNotCompleted';
   return (
-    <BannerFrame title={t('consultationNotCompleted')} consultation={consultationInfo}>
+    <BannerFrame title={t(title)} consultation={consultationInfo}>
       {hasDeclined ? (
         <Thanks />
       ) : (

@@ -18,7 +18,9 @@ export function YesOrNo({ question, noLabel, onAnswer }: Props) {
   const [isYes, setIsYes] = useState<boolean>();
   const goOn = async () => {
     // A sheet would cover what they have gone on to in the pause.
-    if (await whenFree(rememberMember())) onAnswer(isYes === true);
+    if (!(await whenFree(rememberMember()))) return;
+    setIsYes(undefined);
+    onAnswer(isYes === true);
   };
   useAfter(PAUSE, goOn, isYes !== undefined);
 

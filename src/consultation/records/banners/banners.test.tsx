@@ -133,6 +133,11 @@ test.each([
 
 test.each([
   ['one who was missed an hour ago', brokenOff, ['consultationNotCompleted', 'scheduledBannerTitle']],
+  [
+    'one whom he could not reach',
+    { ...brokenOff, doctorConference: { close_status: 'memberUnreachable' } },
+    ['tryOn', 'scheduledBannerTitle'],
+  ],
   ['one who has answered', {}, ['scheduledBannerTitle']],
 ] as const)(
   'beside the appointment of another day the home tells of a doctor: %s',
@@ -141,9 +146,8 @@ test.each([
     const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-72) } as const;
     const missed = await missedOf(last(fields));
     await show(<QVLastConsultationBanners scheduledConsultation={booked} missed={missed} />);
-    const shown = screen.getAllByText(
-      new RegExp(`^(${[t('consultationNotCompleted'), t('scheduledBannerTitle')].join('|')})`),
-    );
+    const all = [t('consultationNotCompleted'), t('tryOn'), t('scheduledBannerTitle')];
+    const shown = screen.getAllByText(new RegExp(`^(${all.join('|')})`));
     expect(shown.map(({ props }) => props.children)).toEqual(titles.map((title) => t(title)));
   },
 );
@@ -172,13 +176,16 @@ test('the lab offer opens, is remembered and then leaves', async () => {
   expect(screen.queryByTestId('last_consultation_banner')).toBeNull();
 });
 
-test('a consultation that broke off can be had again by a call or a chat', async () => {
+test('a consultation that broke off can be had again by a call or a chat, now or later', async () => {
   await showBanner(last(brokenOff));
   await press(t('yesCtaLabel'));
   await pass(3000);
   await pass(1000);
   for (const medium of ['voiceCall', 'chatBtnTitle'] as const)
     expect(screen.getByRole('button', { name: t(medium) })).toBeOnTheScreen();
+  await press(t('recallDismiss'));
+  await pass(1000);
+  expect(screen.getByText(t('callCompleteBannerQuestion'))).toBeOnTheScreen();
 });
 
 test.each([false, true])(
