@@ -270,7 +270,7 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   // No reminder is due.
   for (const one of consultations) one.recommended_at = null;
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVOfflineChatList' });
-  await expect(page.getByTestId('questionBodyProgramme')).toHaveText('Please add weight');
+  await expect(page.getByTestId('questionBodyProgramme0')).toHaveText('Please add weight');
 
   await page.getByRole('button', { name: /2 unread$/ }).click();
   await expect(page.getByText('The doctor will reply when he/she is available')).toBeVisible();
@@ -286,7 +286,7 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   await expect.poll(() => openRoutes(page)).toEqual(['HomePage', 'QVOfflineChatList']);
 
   await openScreen(page, 'QVOfflineChatList', { selectedTab: 2 });
-  await expect(page.getByTestId('locationNameProgramme')).toBeHidden();
+  await expect(page.getByTestId('locationNameProgramme0')).toBeHidden();
   await page.getByRole('button', { name: /سكر والدي/ }).click();
   await expect(page.getByText('The offline chat with the doctor is ended')).toBeVisible();
   await expect(page.getByText('Please add blood sugar lab result')).toBeAttached();

@@ -10,6 +10,7 @@ import { getCdmList, getConsultationInbox } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
+import { personOf } from '#/core/session/family';
 import { pregnancyValue } from '#/core/settings/edition';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
@@ -37,7 +38,7 @@ type Params = {
   chat_service_id?: number | string;
 };
 
-/** The chats that go on after a consultation, and the one with a programme's case manager. */
+/** The chats that go on after a consultation, and those with the case managers of the family's programmes. */
 export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   const { chat_service_id } = route.params ?? {};
   const [selectedTab, setSelectedTab] = useState(route.params?.selectedTab ?? 0);
@@ -51,7 +52,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
       openCDMCase(asked);
     },
   });
-  const programme = selectedTab === ENDED_TAB ? undefined : enrolments.data?.find(hasChat);
+  const programmes = selectedTab === ENDED_TAB ? [] : (enrolments.data ?? []).filter(hasChat);
 
   useEffect(() => void trackEvent('Offline Chat Presented'), []);
 
@@ -89,16 +90,18 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
     );
   };
 
-  const programmeRow = programme && (
+  const programmeRows = programmes.map((one, place) => (
     <ChatRow
+      key={one.tw_user_patient_category_id}
       isActive
-      place="Programme"
-      picture={programme.caseManager?.avatar}
-      name={localName(programme.caseManager)}
-      line={previewOf(chats[channelUrl(programme.chatService?.group_id)]?.lastMessage ?? '')}
-      onPress={() => openCDMCase(programme)}
+      place={`Programme${place}`}
+      picture={one.caseManager?.avatar}
+      name={localName(one.caseManager)}
+      tag={shortName(personOf(one.phr_id))}
+      line={previewOf(chats[channelUrl(one.chatService?.group_id)]?.lastMessage ?? '')}
+      onPress={() => openCDMCase(one)}
     />
-  );
+  ));
 
   return (
     <View style={styles.page}>
@@ -114,9 +117,9 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         fetchData={fetchData}
         renderItem={renderItem}
         extraData={chats}
-        ListHeaderComponent={programmeRow}
+        ListHeaderComponent={programmeRows}
         emptyView={
-          !programme && (
+          programmes.length === 0 && (
             <NothingAsked
               icon="ic_newNotification"
               tintColor={pregnancyValue(themeValue('$secondaryColor'), undefined)}

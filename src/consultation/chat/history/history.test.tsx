@@ -93,6 +93,17 @@ test('the chats about two sons of one name are told by their ages', async () => 
   expect(older).not.toEqual(younger);
 });
 
+test('the programmes of a father and a mother each have their chat, and say whose it is', async () => {
+  const parents = ['Mahmoud', 'Salma'].map((name, place) => ({ phr_id: 31 + place, name }));
+  await signIn({ canAccessService: true, phrs: parents });
+  const hers = { tw_user_patient_category_id: 6, phr_id: 32, chatService: { group_id: 'CDM_6' } };
+  network.answer('GET cdm-user', [enrolment, { ...enrolment, ...hers }]);
+  await showScreen(QVOfflineChatList);
+  expect(screen.getByText('Mahmoud')).toBeOnTheScreen();
+  await press('Salma');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVNewChat', params: { groupId: 'CDM_6' } });
+});
+
 test("a push opens the programme's chat once, and its row is not among the ended chats", async () => {
   await showScreen(QVOfflineChatList, { selectedTab: 1, chat_service_id: '5' });
   noteChange(['consultations']);
