@@ -65,13 +65,13 @@ export function keepUnsent(chat: string, fields: Unsent): void {
   store.dispatch(isEmpty ? removeDraft(PREFIX + chat) : keepDraft({ key: PREFIX + chat, content }));
 }
 
-/** The chats of the hosted service that have a text still to be sent, each with its oldest. */
-export const hostedChatsWaiting = (): [chat: string, oldest: UnsentMessage][] =>
+/** The chats that have a text still to be sent, each with its oldest. */
+export const chatsWaiting = (): [chat: string, oldest: UnsentMessage][] =>
   Object.keys(Constants.store?.getState().drafts ?? {})
     .filter((key) => key.startsWith(PREFIX))
     .flatMap((key) => {
       const chat = key.slice(PREFIX.length);
-      const oldest = unsentIn(chat).messages?.find((one) => one.isHosted && one.state !== 'failed');
+      const oldest = unsentIn(chat).messages?.find((one) => one.state !== 'failed');
       return oldest ? [[chat, oldest]] : [];
     });
 

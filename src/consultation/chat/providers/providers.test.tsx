@@ -13,7 +13,7 @@ import { getFromChain } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { keepDraft } from '#/core/store/actions';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn, store, tracked } from '#/testing/app';
+import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
@@ -341,6 +341,20 @@ test('after a restart a text goes out to its own chat, though none is opened', a
   sendLeftTexts();
   await pass(1000);
   expect([stored(), other.lines.map(({ text }) => text), chats.connections()]).toEqual([[], ['waits'], 0]);
+});
+
+test.each([
+  ['goes out', 'in_progress', ['waits'], undefined],
+  ['is told of once its doctor has gone', 'closed', [], expect.stringContaining('waits')],
+])('after a restart a text for the live chat %s', async (_, stage, arrived, told) => {
+  startWith({ consultation: { id: 12, chat: live.chat } as object });
+  keepUnsent('12', { messages: [{ msgId: '_1', msg: 'waits', date: Date.now(), state: 'new' }] });
+  Object.assign(room.consultation ?? {}, { status: stage });
+  if (stage === 'closed') chats.end(room);
+  await show();
+  sendLeftTexts();
+  await pass(1000);
+  expect([stored(), alertText(), chats.connections()]).toEqual([arrived, told, 0]);
 });
 
 test.each([

@@ -1,6 +1,8 @@
 import type { ChatInfo, SendMessage } from '#/consultation/chat/chatProvider';
-import { hostedChatsWaiting } from '#/consultation/chat/outbox';
+import { chatsWaiting } from '#/consultation/chat/outbox';
 import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
+import { isSameId } from '#/core/utils/ids';
 import { openHostedChat } from './hostedChat';
 import { openLiveChat } from './liveChat';
 import { runChat } from './session';
@@ -9,8 +11,12 @@ const unseen = { onChangeState() {}, onMessagesChange() {}, onDoneLoading() {} }
 
 /** At a start: a text that waited for a line when the app closed goes out, also when nobody opens its chat. */
 export function sendLeftTexts(): void {
-  for (const [consultationId, { isLive }] of hostedChatsWaiting()) {
-    runChat(openHostedChat, { chatInfo: { consultationId }, offlineChat: !isLive, ...unseen }).leave();
+  const request = Constants.store?.getState().consultation;
+  for (const [consultationId, { isHosted, isLive }] of chatsWaiting()) {
+    // Only the flow knows the room of a live chat. Without one that is found to be over, and its member is told.
+    const chat = isSameId(request?.id, consultationId) ? request?.chat : undefined;
+    const open = isHosted ? openHostedChat : openLiveChat;
+    runChat(open, { chatInfo: { consultationId, chat }, offlineChat: !isLive, ...unseen }).leave();
   }
 }
 
