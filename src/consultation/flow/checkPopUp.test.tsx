@@ -56,7 +56,7 @@ async function atStart() {
 beforeEach(async () => {
   storage.delete('consultationsAsked');
   for (const id of [5, 6, 8]) begunHere.add(id);
-  await signIn({ canAccessService: true, phone_verified: true });
+  await signIn({ canAccessService: true, phone_verified: true, phrs: [{ phr_id: 3 }] });
 });
 
 test('a "maybe pregnant" leaves the record with its consultation, unless there is a pregnancy by then', async () => {
@@ -95,6 +95,7 @@ test.each<[string, () => object, string | undefined]>([
   ['without a date', () => ({ date_added: undefined }), undefined],
   ['rated', () => ({ memberServiceRating: {} }), undefined],
   ['without a doctor', () => ({ location: {} }), undefined],
+  ['of somebody who has left the family', () => ({ phr_id: 4 }), undefined],
   ['given up by its doctor', () => ({ doctorConference: { status: 'cancelled', duration: 0 } }), undefined],
   ['broken off', () => ({ doctorConference: { status: 'cancelled', duration: 90 } }), 'rating'],
   [

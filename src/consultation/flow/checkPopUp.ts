@@ -6,6 +6,7 @@ import {
   isCallCompleted,
   isTooShort,
   neverBegan,
+  patientIdOf,
   questionOf,
   stageOf,
   unheldFate,
@@ -19,6 +20,7 @@ import { consultationInfo, getLatestConsultation } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import { begunHere } from '#/core/session/begunHere';
+import { hasLeftFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keptIn, removeKeptQuestion, updateLastConsultation } from '#/core/store/actions';
@@ -82,7 +84,7 @@ export function askNothingOf(consultationId: number): void {
 function askAbout(record: Consultation): void {
   const { location: doctor, doctorConference: conference } = record;
   // On the account's other phones nobody has talked to this doctor, or missed him.
-  if (!begunHere.has(record.consultation_id)) return;
+  if (!begunHere.has(record.consultation_id) || hasLeftFamily(patientIdOf(record))) return;
   if (!doctor || Object.keys(doctor).length === 0) return;
 
   if (conference?.status === 'failed' && wasMissed(record)) showReasonsView(record);

@@ -71,7 +71,12 @@ export const questionOf = ({
 }: Partial<Consultation>): string | undefined =>
   info?.questionBody || questionBody || serviceQuestion?.question_body;
 
-export const patientIdOf = ({ phr_id, phr, patient, info }: Partial<Consultation>): number | undefined =>
+export const patientIdOf = ({
+  phr_id,
+  phr,
+  patient,
+  info,
+}: Pick<Partial<Consultation>, 'phr_id' | 'phr' | 'patient' | 'info'>): number | undefined =>
   phr_id ?? phr?.phr_id ?? patient?.phr_id ?? info?.patient?.phr_id ?? info?.phr?.phr_id;
 
 export const idOf = (record: Partial<Consultation>): number | undefined =>

@@ -9,6 +9,7 @@ import { consultationInfo, getChatUserInfo } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { atLogout } from '#/core/session/atLogout';
+import { hasLeftFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keptQuestion, updateModalView } from '#/core/store/actions';
@@ -22,7 +23,7 @@ import { askToRing } from '#/ui/overlays/askToRing';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { announce } from '#/ui/text/announcements';
-import { missedTitle, questionOf } from './consultationRecord';
+import { missedTitle, patientIdOf, questionOf } from './consultationRecord';
 import { patientOf } from './PatientChip';
 import { whenFree } from './whenFree';
 
@@ -98,6 +99,7 @@ export async function showConfirmChatInfoPopUp(
   const steps = chatInfoSteps(response.data);
   if (steps.length === 0) return;
   const { data: record } = await consultationInfo({ id: consultationId, expand: 'phr' });
+  if (hasLeftFamily(record && patientIdOf(record))) return;
   const isDue = isStillHere ? whenFree(isStillHere, () => isLayerOpen()) : whenFree(isSameMember);
   if (!(await isDue)) return;
   askedAbout.add(String(consultationId));

@@ -531,6 +531,13 @@ test('the answer to a follow-up goes to the doctor, and ends the asking', async 
   expect(alertText()).toBe('Upload file');
 });
 
+test('nobody is asked how somebody feels who has left the family', async () => {
+  await signIn({ canAccessService: true, phrs: [{ phr_id: 3 }] });
+  const isAsked = async (phr_id: number) =>
+    Boolean(await dueFollowUp({ consultationId: 12, phr_id, ...recommended('drug', 5.5, 5) }));
+  expect([await isAsked(3), await isAsked(4)]).toEqual([true, false]);
+});
+
 test('what another phone has told the doctor is not asked again', async () => {
   makeOffline(recommended('lab', 5.5, 0));
   chats.say(room, 'member', 'The lab tests have been done');

@@ -1,6 +1,8 @@
 import type { ChatInfo, ChatMessage } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
+import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { isForNeed } from '#/core/medicine/frequency';
+import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
 import { type TextKey, t } from '#/core/text/translate';
 import type { FollowUpEntry } from '#/platform/storage/entries';
@@ -139,6 +141,7 @@ export async function dueFollowUp(
   const { recommendationInfo } = chatInfo;
   const recommendedAt = serverTime(chatInfo.recommended_at);
   if (!recommendationInfo || recommendedAt === undefined) return undefined;
+  if (hasLeftFamily(patientIdOf(chatInfo))) return undefined;
 
   const { followUp, fda_drugs, reminder } = recommendationInfo;
   const isLabCase = followUp?.data?.some((option) => Number(option.follow_up_option_id) === LAB_OPTION);
