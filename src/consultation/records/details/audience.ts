@@ -6,12 +6,21 @@ import { DIABETES } from '#/questionnaires/shared/commonEntries';
 
 const ageOf = ({ phr }: Consultation) => Number.parseInt(String(phr?.age), 10) || 0;
 
-/** The ad that goes with a recommendation. None while the service could not tell what the question is about. */
+/** The pregnancies that end without a child, as doctors write them. */
+const LOSS = /^O0[0-8]/;
+
+const tellsOfLoss = ({ recommendationInfo }: Consultation) =>
+  recommendationInfo?.diagnosis?.tags?.some(({ icd_10_code = '' }) => LOSS.test(icd_10_code));
+
+/**
+ * The ad that goes with a recommendation. None while the service could not tell what the question is about, and none for
+ * whoever reads there that she has lost her child.
+ */
 export function adOf(record: Consultation) {
   const { info, qvo_consultation_category_id } = record;
   const [specialty] = info?.predictedSpecialties ?? [];
   const [code] = info?.predictedIcd10s ?? [];
-  if (!specialty || !code) return undefined;
+  if (!specialty || !code || tellsOfLoss(record)) return undefined;
   return {
     zone_name: zoneOf(record),
     params: { specialty_id: specialty.specialty_id, icd_10_id: code.icd_10_id, qvo_consultation_category_id },
@@ -30,5 +39,6 @@ function zoneOf(record: Consultation): string {
 /** Whether to invite the patient to that edition. */
 export function suitsPregnancyEdition(record: Consultation): boolean {
   const isWoman = record.info?.patient?.phr?.gender === 'female';
-  return isWoman && mayBecomeMother(record.phr?.age) && !wasHeldInSaudiArabia(record) && !isPregnancyApp();
+  const isInvited = isWoman && mayBecomeMother(record.phr?.age) && !tellsOfLoss(record);
+  return isInvited && !wasHeldInSaudiArabia(record) && !isPregnancyApp();
 }

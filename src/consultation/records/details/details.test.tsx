@@ -171,6 +171,25 @@ test.each([
   },
 );
 
+test('who reads that she has lost her child is shown no advertisement there', async () => {
+  const phr = { phr_id: 71, age: 30, gender: 'female' };
+  const info = {
+    patient: { phr },
+    phr,
+    predictedSpecialties: [{ specialty_id: 1 }],
+    predictedIcd10s: [{ icd_10_id: 2 }],
+  };
+  const isOffered = (icd_10_code: string) => {
+    const recommendationInfo = { diagnosis: { tags: [{ id: 1, icd_10_code }] } };
+    const read = record({ phr, info, recommendationInfo });
+    return [Boolean(adOf(read)), suitsPregnancyEdition(read)];
+  };
+  expect([isOffered('O09.9'), isOffered('O03.9')]).toEqual([
+    [true, true],
+    [false, false],
+  ]);
+});
+
 test('the patient is named above what the doctor has prescribed', async () => {
   await open(record({ recommended: 1, phr: { phr_id: 71, name: 'Yousef Haddad' } }));
   expect(screen.getByText('Yousef')).toBeOnTheScreen();
