@@ -11,12 +11,9 @@ const PARTNER_SPECIALTIES = [24, 20, 3, 10, 28];
 /** The recommendation waits for the rate, so it does not wait long. */
 const RATE_TIMEOUT = 5000;
 
-export type ClinicsOffer = {
-  GCCLocationsList: Doctor[];
-  /** The first clinic's fee for a visit, in the member's currency. */
-  GCCVisitiFees?: string;
-  currencyCode?: string;
-};
+/** `GCCVisitiFees` is what a visit costs there, in the member's currency. */
+export type Clinic = Doctor & { GCCVisitiFees?: string; currencyCode?: string };
+export type ClinicsOffer = { GCCLocationsList: Clinic[] };
 
 export type Offer = { doctorReferralAction?: 'mentalHealth' | 'didi'; GCCMentalHealth?: ClinicsOffer };
 
@@ -48,8 +45,9 @@ async function findClinics(memberCountryId: unknown): Promise<ClinicsOffer | und
     page: 1,
     'per-page': 3,
   });
-  if (code !== 200 || !data?.[0]) return undefined;
-  return { GCCLocationsList: data, ...(await feeOf(data[0], memberCountryId)) };
+  if (code !== 200 || !data?.length) return undefined;
+  const withFee = async (clinic: Doctor) => ({ ...clinic, ...(await feeOf(clinic, memberCountryId)) });
+  return { GCCLocationsList: await Promise.all(data.map(withFee)) };
 }
 
 async function feeOf(clinic: Doctor, memberCountryId: unknown) {
