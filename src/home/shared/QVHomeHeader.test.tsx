@@ -2,8 +2,9 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 
 import { onKeyboardHeight } from '#/platform/views/keyboard';
-import { signIn } from '#/testing/app';
+import { pass, signIn } from '#/testing/app';
 import { show } from '#/testing/screen';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
@@ -36,6 +37,22 @@ test.each([
   expect(room()).toBeGreaterThan(before + 90);
   act(() => endAlarms('dose'));
   expect(room()).toBe(before);
+});
+
+test('who touches the page as a notice moves it answers nothing there', async () => {
+  const answer = jest.fn();
+  await signIn();
+  await show(<Pressable accessibilityLabel="Yes" onPress={answer} />);
+  const touch = () =>
+    fireEvent.press(screen.getByLabelText('Yes'), { nativeEvent: { pageX: 99, pageY: 99 } });
+  await pass(1000);
+  act(() => showAlarm({ kind: 'dose', say: () => ({ text: 'Folina' }), onPress() {} }));
+  await pass(300);
+  touch();
+  expect(answer).not.toHaveBeenCalled();
+  await pass(600);
+  touch();
+  expect(answer).toHaveBeenCalled();
 });
 
 test('beside a keyboard only the words of a doctor stay in sight', async () => {

@@ -20,6 +20,7 @@ const UNSEEN_MS = 500;
 type Control = { newSince: number; pressedAt?: number; action?: string; turnedAt?: number };
 
 const changedAt = tinyStore(0);
+let movedAt = 0;
 /** Of the last press that was taken, on whatever control. */
 let last: Control | undefined;
 
@@ -64,12 +65,18 @@ function takesPress(control: Control, event?: GestureResponderEvent): boolean {
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS + held, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
-  return !(isAgain === undefined ? isDouble || isOther : isAgain && (isDouble || isNew || hasMovedHere));
+  if (isAgain === undefined) return !isDouble && !isOther;
+  return !isWithin(UNSEEN_MS + held, movedAt) && !(isAgain && (isDouble || isNew || hasMovedHere));
 }
 
 /** Older controls have come under the finger. */
 export function noteNewView(): void {
   changedAt.set(Date.now());
+}
+
+/** The page has moved by itself. A finger that was on its way to one row meets another. */
+export function noteMove(): void {
+  movedAt = Date.now();
 }
 
 /** For a view that changes without new controls: it opens, closes, or asks the next question. */

@@ -11,6 +11,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { recentTime } from '#/core/utils/dates';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { noteMove } from '#/ui/buttons/underFinger';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { usePinned } from '#/ui/hooks/usePinned';
@@ -65,6 +66,8 @@ export function showAlarm(alarm: Alarm): void {
   // The next one of the same that begins with the same words takes its place.
   keepAlarms((other) => String(other.id) !== String(alarm.id) || firstWords(other) !== firstWords(shown));
   alarms.set([...alarms.get(), shown]);
+  // Headers make room for it.
+  if (silent.get() === 0) noteMove();
   // The unanswered doses of one start stand in one notice, and would be read out anew when one of them ends.
   const isOfSameStart = (one: ShownAlarm) =>
     Boolean(alarm.ofSeveral && one.ofSeveral) && one.shownAt.diff(shown.shownAt, 'minute') === 0;
