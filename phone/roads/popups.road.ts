@@ -1,5 +1,5 @@
 import { waitingConsultation } from '../../journeys/support/asked';
-import { test } from '../fixture';
+import { expect, test } from '../fixture';
 
 test('the cards of the waiting room follow each other, up to the rating', async ({ phone }) => {
   const { world } = phone.service;
@@ -24,6 +24,11 @@ test('the cards of the waiting room follow each other, up to the rating', async 
   world.doctor.start();
   world.doctor.close();
   await phone.pass(20_000);
+  await phone.see('star5');
+  await phone.resize({ screen: 'small', textScale: 2 });
+  const [star, skip] = [await phone.boxOf('star5'), await phone.boxOf('تخطي')];
+  expect(star.y + star.height).toBeLessThanOrEqual(skip.y);
+  await phone.resize({ screen: 'usual', textScale: 1 });
   await phone.press('star5');
   await phone.press('إرسال تقييمك');
   await phone.until(() => consultation.memberServiceRating);

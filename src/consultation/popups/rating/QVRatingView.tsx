@@ -170,10 +170,11 @@ export function QVRatingView(rated: Rated) {
             >
               {patient ? t('lastConsInfoRatePHR', patient) : t('lastConsInfoRate')}
             </Text>
+            {/* In large letters only what comes first is in sight. */}
+            <StarChoice pressed={reply.isLoading ? stars : undefined} onPress={askForReasons} />
             <Text testID="rateAppSubHeaderNewSubTitle" style={styles.subtitle}>
               {t('rateAppSubHeaderNew')}
             </Text>
-            <StarChoice pressed={reply.isLoading ? stars : undefined} onPress={askForReasons} />
           </>
         )}
       </ScrollView>
@@ -209,10 +210,16 @@ const styles = createStyles({
     borderBottomWidth: 1,
     borderColor: '$gray6',
   },
-  title: { marginTop: 8, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
-  subtitle: {
+  title: {
     marginTop: 8,
-    marginBottom: 24,
+    marginBottom: 16,
+    fontFamily: '$fontBoldNew',
+    fontSize: '$16n',
+    lineHeight: 28,
+    textAlign: 'center',
+  },
+  subtitle: {
+    marginTop: 16,
     color: '$gray3',
     fontSize: '$13n',
     lineHeight: 24,
