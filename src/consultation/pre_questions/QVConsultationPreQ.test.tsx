@@ -316,7 +316,7 @@ test('medicines with reminders are offered to a complete record, and none is lef
   await press('Next');
   expect(alertText()).toContain('Azimax\nLipovar');
   // Of who has stopped one of them, nothing is left out.
-  await press('Some of them');
+  await press(t('someOfThem'));
   await pass(1000);
   expect(network.sent(SAVE)).toEqual([]);
   await press('Next');
