@@ -116,7 +116,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
   await page.getByRole('checkbox', { name: /^Calmadol/ }).click();
   // The doctor has prescribed it for when it is needed.
-  await button(page, 'Yes').click();
+  await button(page, 'Continue anyway').click();
   await button(page, 'Next').click();
   // By now the details below would have put their question about the patient over this form.
   await clock.pass(10_000);

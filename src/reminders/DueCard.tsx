@@ -1,4 +1,4 @@
-import type { Dayjs } from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import { useState } from 'react';
 import { View } from 'react-native';
 
@@ -49,7 +49,8 @@ export function useCard(kind: Asked, alarmsAt: (now: Dayjs) => Alarm[], notice?:
   const answers = useAnswers(kind);
   const now = useNow();
   const { hours } = kinds[kind];
-  return { kind, now, answers, ...lookAt(alarmsAt(now), { now, hours, answers, notice }) };
+  const noticed = notice?.sentAt ? alarmsAt(dayjs(notice.sentAt)) : undefined;
+  return { kind, now, answers, ...lookAt(alarmsAt(now), { now, hours, answers, notice, noticed }) };
 }
 
 export type Card = ReturnType<typeof useCard>;

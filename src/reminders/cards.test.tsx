@@ -752,6 +752,18 @@ test.each([
   },
 );
 
+test.each([2, 4])(
+  'a notice from %d March asks about no dose between its own and the one that is due',
+  async (day) => {
+    network.answer(
+      'GET drug-reminders',
+      [1, 2].map((id) => reminder(id, '2026-03-05', ['10', '22'], 1, 'daily')),
+    );
+    await showScreen(QVPhrDrugs, { reminderId: '2', sentAt: new Date(2026, 2, day, 10, 1).valueOf() });
+    expect(asked()).toContain('Today 10:00 AM');
+  },
+);
+
 test('without a line the last known doses are there, and said to be so', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')], offline);
   await showScreen(QVPhrDrugs, {});

@@ -33,6 +33,8 @@ type Asking = {
   answers?: Answers;
   /** The dose for which it rang is asked about first, however late, until the next one is due. */
   notice?: Notice;
+  /** Those of the time when it was sent. */
+  noticed?: Alarm[];
 };
 
 /** One that was pressed. */
@@ -72,9 +74,12 @@ export const rangFor = (doses: Alarm[], sentAt: number): Alarm | undefined => {
   return [...doses].sort((one, other) => apart(one) - apart(other))[0];
 };
 
-function noticedIn(doses: Alarm[], { notice, now }: Asking): Alarm | undefined {
-  const own = doses.filter(({ reminderId }) => isSameId(reminderId, notice?.reminderId));
-  return notice?.sentAt ? rangFor(own, notice.sentAt) : own.findLast(({ at }) => !at.isAfter(now));
+/** None, where it is too long ago to be asked about: the phone may keep its notices for days. */
+function noticedIn(doses: Alarm[], { notice, now, answers, noticed = doses }: Asking): Alarm | undefined {
+  const isOwn = ({ reminderId }: Alarm) => isSameId(reminderId, notice?.reminderId);
+  if (!notice?.sentAt) return doses.findLast((dose) => isOwn(dose) && !dose.at.isAfter(now));
+  const rang = rangFor(asTheyStand(noticed, answers).filter(isOwn), notice.sentAt);
+  return doses.find(({ key }) => key === rang?.key);
 }
 
 /** A medicine may have an alarm for each of its hours, and what was answered keeps the name that it had. */

@@ -62,7 +62,7 @@ export async function endPregnancy(
   if (pregnancy ? pregnancy.pregnancyType !== 'fake' : !isSaid) {
     if (!isSameMember()) return false;
     if (!(await recordEnd(phr_id, end))) return false;
-  } else if (isSaid && !(await recordNone(phr_id))) return false;
+  } else if (isSaid && !(await recordWhether('no', phr_id))) return false;
   const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
   const isFollowed = Boolean(held?.wifeId) && held?.wifeId === phr_id;
   if (!isOwn && !isFollowed) return true;
@@ -108,8 +108,11 @@ export async function isLossDayMeant(day: string, lastPeriod?: string): Promise<
 }
 
 /** What she has said to a doctor once, all of them would go on reading. */
-export async function recordNone(phr_id = ownPerson()?.phr_id): Promise<boolean> {
-  const response = await changePerson(phr_id, { having_pregnancy: 'no' });
+export async function recordWhether(
+  having_pregnancy: 'yes' | 'no',
+  phr_id = ownPerson()?.phr_id,
+): Promise<boolean> {
+  const response = await changePerson(phr_id, { having_pregnancy });
   if (response.code !== 200) showAllResponseMessage(response);
   return response.code === 200;
 }

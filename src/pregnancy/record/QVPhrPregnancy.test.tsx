@@ -33,7 +33,6 @@ test('two presses on save record one pregnancy, which then shows', async () => {
   await showScreen(QVPhrPregnancy);
   await press('Yes');
   expect(screen.queryByText('There is no pregnancy')).toBeNull();
-  await press('phr_edit');
   turnTo(new Date(2025, 0, 3, 12));
   await press('phr_edit');
   await press('phr_edit');
@@ -82,6 +81,19 @@ test.each([
   await pass(500);
   expect(screen.getByText(having_pregnancy === 'no' ? 'Save' : 'Modify')).toBeTruthy();
   expect(network.sent('PUT phrs/70')).toEqual(having_pregnancy === 'no' ? [] : [{ having_pregnancy: 'no' }]);
+});
+
+test('who has had no period since her last birth records a pregnancy without its day', async () => {
+  await signIn({ myPhr });
+  network.answer('PUT phrs/70', { phr_id: 70 });
+  await showScreen(QVPhrPregnancy);
+  await press('Yes');
+  await press('phr_edit');
+  expect(network.sent('PUT phrs/70')).toEqual([]);
+  await press('Save without the day');
+  await pass(500);
+  expect(network.sent('PUT phrs/70')).toEqual([{ having_pregnancy: 'yes' }]);
+  expect(screen.getByText('Modify')).toBeTruthy();
 });
 
 test('a pregnancy that only the server knows is never denied, and a save without a change keeps its date', async () => {

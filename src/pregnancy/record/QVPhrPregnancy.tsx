@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { recordNone } from '#/pregnancy/outcome/endPregnancy';
+import { recordWhether } from '#/pregnancy/outcome/endPregnancy';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { isPregnant as isPregnantBySomeField } from '#/pregnancy/shared/isPregnant';
 import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
@@ -19,6 +19,7 @@ import { DateWheel } from '#/ui/fields/DateWheel';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { announce } from '#/ui/text/announcements';
@@ -51,7 +52,6 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   // Who has never been asked has said neither.
   const isPregnant = edit?.isPregnant ?? (hasPregnancy || isPregnantBySomeField(member?.myPhr));
   const start = useStart();
-  const isDateMissing = isEditing && isPregnant && !start.isKnown;
 
   useEffect(() => {
     if (!hasPregnancy) setEdit(undefined);
@@ -64,8 +64,12 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
   const [save, isSaving] = useAction(async () => {
     if (!isPregnant && hasPregnancy) return pregnancyStatusPopup();
-    if (edit?.isPregnant === false && !(await recordNone())) return;
+    if (edit?.isPregnant === false && !(await recordWhether('no'))) return;
     if (!isPregnant || !member?.myPhr || !isEligible(member, member.myPhr)) return leave();
+    if (!start.isKnown) {
+      if ((await isDayUnknown()) && (await recordWhether('yes'))) leave();
+      return;
+    }
     const day = await start.settle();
     if (!day) return;
 
@@ -87,13 +91,12 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           testID="phr_edit"
           label={t(isEditing ? 'save' : 'modify')}
           color="white"
-          disabled={isDateMissing}
           onPress={press}
           style={styles.edit}
         />
       ),
     });
-  }, [navigation, isEditing, isDateMissing, save]);
+  }, [navigation, isEditing, save]);
 
   return (
     <ScrollView contentContainerStyle={styles.content}>
@@ -122,12 +125,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
             onChange={(turned) => start.tell({ lastPeriod: isoDay(turned) })}
           />
           <DueDateField due={start.due} onDue={(due) => start.tell({ due })} />
-          <QVButton
-            label={t('pregnancyCallNowTranslatable')}
-            disabled={isDateMissing}
-            loading={isSaving}
-            onPress={save}
-          />
+          <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
         </View>
       )}
       {!isEditing && isOver && <QVButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
@@ -136,6 +134,15 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     </ScrollView>
   );
 }
+
+/** After a birth there may have been no period yet. */
+const isDayUnknown = () =>
+  askWhether({
+    title: t('periodDayMissing'),
+    body: t('periodDayLater'),
+    yes: t('saveWithoutDay'),
+    no: t('back'),
+  });
 
 const styles = createStyles({
   content: { gap: 16, padding: 16 },

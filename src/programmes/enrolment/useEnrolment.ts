@@ -134,9 +134,12 @@ async function enrol(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep
   if (isToAdd === undefined) return undefined;
   if (!isToAdd) told.disease = [];
   const { isPregnant: isSaid, ...lists } = told;
-  // Her readings are judged by it.
-  if (isSaid && person.gender !== 'male' && isPregnant(person) === undefined)
-    await changePerson(phrId, { having_pregnancy: 'yes' });
+  // Her readings are judged by it, and the record may hold a "no" from before.
+  if (isSaid && person.gender !== 'male' && !isPregnant(person)) {
+    const isExpecting = await askWhether({ title: t('preQsAreYouPregnant'), body: person.name });
+    if (isExpecting === undefined) return undefined;
+    await changePerson(phrId, { having_pregnancy: isExpecting ? 'yes' : 'no' });
+  }
   const recorded = await addTold(phrId, lists);
   if (recorded.code !== 200) return fail(recorded);
 

@@ -12,6 +12,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { SheetHeading } from './SheetHeading';
@@ -27,25 +28,12 @@ export function confirmClosed(chatInfo: ChatInfo, offlineChat: boolean, navigati
   }
 }
 
-function askBeforeEnding(
+const askBeforeEnding = (
   end: () => void,
   title: TextKey = 'titleEndChat',
   body: TextKey = 'bodyEndChat',
-): void {
-  const confirm = (close: () => void) => {
-    close();
-    end();
-  };
-  QVActionSheet.show({
-    theme: 'theme3',
-    title: t(title),
-    body: t(body),
-    buttons: [
-      { label: t('confirmCloseConsultation'), action: confirm },
-      { label: t('back'), secondary: true, action: (close) => close() },
-    ],
-  });
-}
+): void =>
+  askFirst({ title: t(title), body: t(body), drops: t('confirmCloseConsultation'), no: t('back') }, end);
 
 async function endLiveChat({ consultationId = '' }: ChatInfo): Promise<void> {
   const response = await cancelConference({ consultation_id: consultationId });
@@ -64,7 +52,10 @@ function showChatActions(chatInfo: ChatInfo, navigation: Navigation): void {
     QVActionSheet.hide();
     navigation.push('QVConsultationDetails', { consultationId: chatInfo.consultationId ?? '' });
   };
-  const end = () => askBeforeEnding(() => endOfflineChat(chatInfo, serviceId, navigation));
+  const end = () => {
+    QVActionSheet.hide();
+    askBeforeEnding(() => endOfflineChat(chatInfo, serviceId, navigation));
+  };
 
   QVActionSheet.show({
     customView: (
