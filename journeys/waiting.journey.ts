@@ -239,9 +239,9 @@ test('on her other phone a chat is told and offered, and can be left', async ({
   await waitingCard(page).click();
   await reaches(page, 'QVNewChat');
   await button(page, 'إنهاء المحادثة').click();
-  await expect(page.getByRole('dialog')).toContainText('قد يكون شخص آخر مع الطبيب');
-  await page.getByRole('dialog').getByRole('button', { name: 'رجوع' }).click();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('alertdialog')).toContainText('قد يكون شخص آخر مع الطبيب');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'رجوع' }).click();
+  await expect(page.getByRole('alertdialog')).toBeHidden();
   await button(page, 'رجوع').click();
   await reaches(page, 'HomePage');
   expect(chat.status).toBe('in_progress');
