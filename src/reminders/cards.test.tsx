@@ -837,6 +837,22 @@ test('whoever has no reminders finds those of the family, and adds one for whom 
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
 });
 
+test('whoever is added for their medicine is the one who gets it', async () => {
+  await handOn();
+  await signIn({ ...family, phrs: [] });
+  network.answer('GET drug-reminders', []);
+  await showScreen(QVPhrDrugs, {});
+  await press("For somebody else's medicine: add a family member");
+  const { refreshData } = (openScreens().at(-1)?.params ?? {}) as {
+    refreshData: (added: object) => void;
+  };
+  goBack();
+  act(() => refreshData(sister));
+  await pass(1000);
+  await press('Add reminder');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: sister.phr_id } });
+});
+
 test('a phone that got its reminders from another one says once that it will stay silent', async () => {
   const ask = jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   network.answer('GET drug-reminders', []);

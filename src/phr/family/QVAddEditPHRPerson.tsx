@@ -48,7 +48,7 @@ type Params = {
   phr?: PhrPerson;
   phrId?: PhrId;
   source?: string;
-  refreshData?: () => void;
+  refreshData?: (saved?: PhrPerson) => void;
   /** A birth adds the child. It shows what comes next itself. */
   pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string, birthDate: string) => Promise<boolean>;
 };
@@ -152,7 +152,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     const { response, photoRefusal } = await savePerson({ phr, fields, photo, source });
     if (response.code !== 200) return showAllResponseMessage(response, { about: draft.name });
     await pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth);
-    route.params.refreshData?.();
+    route.params.refreshData?.(response.data);
     leave();
     if (isNew && !pregnancyCallBack) await askAboutBirth(response.data ?? fields);
     confirm(response, photoRefusal);

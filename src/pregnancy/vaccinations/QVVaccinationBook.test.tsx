@@ -285,9 +285,9 @@ test('a child who is added from the book is the one shown', async () => {
   network.answer('GET phrs/4', lina);
   await showScreen(QVVaccinationBook, { phr: noor });
   await press('Add new child?');
-  const { refreshData } = (openScreens().at(-1)?.params ?? {}) as { refreshData: () => void };
+  const { refreshData } = (openScreens().at(-1)?.params ?? {}) as { refreshData: (added: object) => void };
   act(() => void store.dispatch(updatePhrs([noor, sami, lina])));
-  act(refreshData);
+  act(() => refreshData(lina));
   await pressBack();
   expect(screen.getByTestId('child_card')).toHaveTextContent(/Lina/);
 });

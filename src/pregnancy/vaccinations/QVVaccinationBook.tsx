@@ -13,7 +13,6 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { usePerson } from '#/phr/shared/usePerson';
 import { AddRow } from '#/ui/buttons/AddRow';
-import { useLatest } from '#/ui/hooks/useLatest';
 import { useToday } from '#/ui/hooks/useToday';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { ChildPage } from '../child/ChildPage';
@@ -82,9 +81,8 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
     close();
     setKind(one);
   };
-  const latestChildren = useLatest(children);
-  const showNewest = () => {
-    showChild(latestChildren.current.at(-1));
+  const showAdded = (one?: PhrPerson) => {
+    showChild(one);
     scrollView.current?.scrollTo({ y: 0 });
   };
 
@@ -160,7 +158,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
               )}
               <AddRow
                 label={t('phr_list_add_child')}
-                onPress={() => navigate('QVAddEditPHRPerson', { refreshData: showNewest })}
+                onPress={() => navigate('QVAddEditPHRPerson', { refreshData: showAdded })}
               />
             </View>
           </ScrollView>

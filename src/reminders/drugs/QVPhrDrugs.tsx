@@ -86,7 +86,12 @@ function Reminders({ navigation, route }: Props) {
         // Else a child's syrup would be set as its mother's own medicine, and doctors would read it so.
         <TextButton
           label={t('medicineOfAnother')}
-          onPress={() => navigation.navigate('QVAddEditPHRPerson', { source: 'drug reminders' })}
+          onPress={() =>
+            navigation.navigate('QVAddEditPHRPerson', {
+              source: 'drug reminders',
+              refreshData: (added?: PhrPerson) => setChosenId(added?.phr_id),
+            })
+          }
           style={styles.another}
         />
       )}
