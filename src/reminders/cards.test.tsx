@@ -853,6 +853,18 @@ test('whoever is added for their medicine is the one who gets it', async () => {
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: sister.phr_id } });
 });
 
+test('whom the edition lists nowhere else still stands among the medicines that ring for them', async () => {
+  const father = { phr_id: 8, phr_relation_type_id: 1 };
+  const uncle = { phr_id: 9, phr_relation_type_id: 9 };
+  await signIn({ myPhr: { phr_id: 1 }, phrs: [], unlisted: [father, uncle] });
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], father.phr_id)]);
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.queryByTestId(`child_${uncle.phr_id}`)).toBeNull();
+  await press(`child_${father.phr_id}`);
+  await pass(1000);
+  expect(asked()).toContain('Drug 1');
+});
+
 test('a phone that got its reminders from another one says once that it will stay silent', async () => {
   const ask = jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   network.answer('GET drug-reminders', []);
