@@ -112,6 +112,8 @@ export type LabVisit = {
   inHome?: boolean;
   /** The tests that one must prepare for, by fasting or so. */
   preparation?: string;
+  /** How the doctor wants the samples taken. */
+  labNote?: string;
   name?: string;
   /** The national number. */
   id?: string;

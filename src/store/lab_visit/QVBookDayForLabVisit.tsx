@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import type { LabBranch, LabSlot } from '#/core/records/orders';
+import type { LabBranch, LabSlot, LabVisit } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { hoursText, isoDay } from '#/core/utils/dates';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { Heading, Page, Problem } from '#/store/orders/pieces';
+import { Heading, Page, Problem, preparationTexts } from '#/store/orders/pieces';
 import { labCityOf } from '#/store/orders/servedCities';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -36,6 +36,7 @@ const ORANGE = '#E8850C';
 export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>) {
   const { selectedBranch, preparation, inHome, city, ...handedOn } = route.params ?? {};
   const { consultation_id, continueProcess } = handedOn;
+  const labNote = handedOn.consultationInfo?.recommendationInfo?.lab_codes?.answer?.body;
   const labCity = (!inHome && selectedBranch && cityOfBranch(selectedBranch)) || labCityOf(city);
   const [day, setDay] = useState('');
   const [hour, setHour] = useState<string>();
@@ -73,7 +74,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
     Constants.userDataForLabOrder = {
       // With the person that was typed before the hour was gone.
       ...Constants.userDataForLabOrder,
-      ...{ visit_date: day, timeForVisit, city: labCity, selectedBranch, inHome, preparation },
+      ...{ visit_date: day, timeForVisit, city: labCity, selectedBranch, inHome, preparation, labNote },
     };
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,
@@ -91,7 +92,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
       }
     >
       <Heading text={t('choose_booking_time')} />
-      {preparation ? <PreparationTip tests={preparation} /> : null}
+      {preparation || labNote ? <PreparationTip {...{ preparation, labNote }} /> : null}
       <View style={orderStyles.card}>
         <QVTextField
           testID="lab_day"
@@ -114,15 +115,19 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   );
 }
 
-function PreparationTip({ tests }: { tests: string }) {
+function PreparationTip(asked: Pick<LabVisit, 'preparation' | 'labNote'>) {
   return (
     <View style={[orderStyles.card, styles.tip]}>
       <View style={styles.badge}>
         <QVImage source="ic_warning" tintColor="white" style={styles.warning} />
       </View>
       <View style={orderStyles.fill}>
-        <Text style={orderStyles.title}>{t('needsPreparation', tests)}</Text>
-        <Text style={orderStyles.small}>{t('howToFast')}</Text>
+        {preparationTexts(asked).map((text) => (
+          <Text key={text} style={orderStyles.title}>
+            {text}
+          </Text>
+        ))}
+        {asked.preparation ? <Text style={orderStyles.small}>{t('howToFast')}</Text> : null}
       </View>
     </View>
   );

@@ -231,11 +231,16 @@ test('an hour that has just gone leads back to the others, and the person stays 
       city: 'Riyadh',
       inHome: true,
       selectedBranch: branches[2],
-      consultationInfo: { consultation_id: 5, phr_id: 3 },
+      consultationInfo: {
+        consultation_id: 5,
+        phr_id: 3,
+        recommendationInfo: { lab_codes: { answer: { body: 'Before your medicine' } } },
+      },
       continueProcess: () => navigate('QVConfirmOrder', { consultation_id: 5, addressId: 7 }),
     },
     { QVCompleteUserInfoForLabOrder, QVConfirmOrder },
   );
+  expect(screen.getByText('Before your medicine')).toBeTruthy();
   act(() => screen.UNSAFE_getByType(QVTextField).props.onChangeText('2027-01-04'));
   await pass();
   for (const name of ['slot_09:00 AM', 'Continue']) await press(name);
@@ -252,6 +257,7 @@ test('an hour that has just gone leads back to the others, and the person stays 
 
   for (const name of ['slot_10:00 AM', 'Continue', 'Continue']) await press(name);
   await pass(300);
+  expect(screen.getByText('Before your medicine')).toBeTruthy();
   // Nobody has to go to the branch.
   expect([screen.queryByText('Home visit'), screen.queryByText('Riyadh')]).toEqual([expect.anything(), null]);
   expect(network.sent('POST order/shipping').at(-1)).toMatchObject({

@@ -9,7 +9,7 @@ import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { OwnOrder } from './bookedVisit';
 import { orderStyles } from './orderStyles';
-import { IconRow, visitTime } from './pieces';
+import { IconRow, preparationTexts, visitTime } from './pieces';
 import { orderAmount, orderDate, orderTitle, statusText } from './wording';
 
 /** An order in a list, with the visit of the laboratory that belongs to it. */
@@ -32,9 +32,11 @@ export function OrderRow({ order }: { order: OwnOrder }) {
             <Text style={orderStyles.text}>{visitTime(visit).join('\n')}</Text>
           </>
         )}
-        {visit?.preparation ? (
-          <Text style={orderStyles.text}>{t('needsPreparation', visit.preparation)}</Text>
-        ) : null}
+        {preparationTexts(visit ?? {}).map((text) => (
+          <Text key={text} style={orderStyles.text}>
+            {text}
+          </Text>
+        ))}
         {visit?.name && <Text style={orderStyles.text}>{inReadingOrder(visit.name)}</Text>}
         <View style={orderStyles.row}>
           <View style={styles.facts}>

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { popToTop } from '#/core/navigation';
 import type { LabVisit, Order, Recipient } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { hoursText, namedDay } from '#/core/utils/dates';
@@ -92,6 +93,10 @@ export function Fact({ label, value, note, isTotal }: FactProps) {
 export const visitTime = ({ visit_date, timeForVisit: { from, to } }: LabVisit) =>
   [namedDay(visit_date), hoursText([from, to])] as const;
 
+/** What the laboratory and the doctor ask of whoever gives the samples. */
+export const preparationTexts = ({ preparation, labNote }: Pick<LabVisit, 'preparation' | 'labNote'>) =>
+  [preparation && t('needsPreparation', preparation), asWritten(labNote)].filter(Boolean);
+
 /** Where, when and from whom a laboratory takes the samples; nothing for an order without tests. */
 export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
   if (!visit?.visit_date || !visit.timeForVisit) return [];
@@ -107,12 +112,8 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
     ...(phoneNum ? [<Fact key="phone" label={t('labCallsNumber')} value={leftToRight(phoneNum)} />] : []),
     <Fact key="day" label={t('phr_lab_date')} value={day} />,
     <Fact key="hour" label={t('drugsAdd_time')} value={hours} />,
-    ...(preparation
-      ? [
-          <Fact key="preparation" label={t('needsPreparation', preparation)} />,
-          <Fact key="fasting" label={t('howToFast')} />,
-        ]
-      : []),
+    ...preparationTexts(visit).map((text) => <Fact key={text} label={text} />),
+    ...(preparation ? [<Fact key="fasting" label={t('howToFast')} />] : []),
   ];
 }
 

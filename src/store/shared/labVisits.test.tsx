@@ -17,12 +17,18 @@ test('the home tells of the visit of a laboratory from the day before until its 
   });
   const orders = [order(82, '10'), order(81, '00')];
   network.answer('GET order/history', orders);
-  for (const [minute, visit_date, preparation] of [
-    ['00', '2026-03-20', 'Lipids'],
-    ['10', '2026-03-08', 'Fasting sugar'],
+  for (const [minute, visit_date, preparation, labNote] of [
+    ['00', '2026-03-20', 'Lipids', 'At noon'],
+    ['10', '2026-03-08', 'Fasting sugar', 'Before your medicine'],
   ] as const) {
     jest.setSystemTime(new Date(`2026-03-04T08:${minute}:00Z`));
-    keepVisit({ visit_date, timeForVisit: { from: '07:00 AM', to: '08:00 AM' }, inHome: true, preparation });
+    keepVisit({
+      visit_date,
+      timeForVisit: { from: '07:00 AM', to: '08:00 AM' },
+      inHome: true,
+      preparation,
+      labNote,
+    });
   }
   const told = async (time: string) => {
     jest.setSystemTime(new Date(time));
@@ -35,6 +41,7 @@ test('the home tells of the visit of a laboratory from the day before until its 
   // The home stays open from one evening to the next.
   await pass(24 * 3_600_000);
   expect(screen.getByText(/Fasting sugar$/)).toBeTruthy();
+  expect(screen.getByText('Before your medicine')).toBeTruthy();
   expect(await told('2026-03-07T20:00:00+03:00')).toMatch(/Fasting sugar$/);
   network.answer('GET order/history', offline);
   expect(await told('2026-03-08T07:30:00+03:00')).toMatch(/Fasting sugar$/);

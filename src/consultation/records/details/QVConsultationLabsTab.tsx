@@ -44,6 +44,7 @@ export function QVConsultationLabsTab({ consultationDetails }: { consultationDet
   }
   return (
     <View style={recordStyles.column}>
+      <Note title={t('labTestNote')} text={labNote} />
       <Text style={recordStyles.text}>{t('doctorAdvisesLab')}</Text>
       {labs.length > 0 && (
         <Box>
@@ -53,7 +54,6 @@ export function QVConsultationLabsTab({ consultationDetails }: { consultationDet
       {labs.length > 0 && takesLabOrders() && (
         <QVButton label={t('labTestRequest')} onPress={() => openLabOrder(consultationDetails)} />
       )}
-      <Note title={t('labTestNote')} text={labNote} />
       {images.length > 0 && (
         <>
           <Text accessibilityRole="header" style={recordStyles.title}>

@@ -369,7 +369,7 @@ describe('ordering the tests', () => {
   const withTests = record({
     country_id: 45,
     phr: { phr_id: 3 },
-    recommendationInfo: { lab_codes: { tags: [{ name_en: 'CBC' }] } },
+    recommendationInfo: { lab_codes: { tags: [{ name_en: 'CBC' }], answer: { body: 'Before breakfast' } } },
   });
   const served = {
     COUNTRY_CODE: 'SA',
@@ -385,7 +385,9 @@ describe('ordering the tests', () => {
   ])('with %j is offered: %s', async (settings, isOffered) => {
     Object.assign(Constants, served, settings);
     await show(<QVConsultationLabsTab consultationDetails={withTests} />);
-    expect(Boolean(screen.queryByText('Lab test request'))).toBe(isOffered);
+    // Who orders at once has read how the doctor wants the sample taken.
+    const texts = screen.getAllByText(/Before breakfast|Lab test request/).map(({ props }) => props.children);
+    expect(texts).toEqual(['Before breakfast', ...(isOffered ? ['Lab test request'] : [])]);
   });
 
   test('can end in the export of the prescription', async () => {
