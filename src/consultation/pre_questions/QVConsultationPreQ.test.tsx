@@ -9,6 +9,7 @@ import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isWeightOld, noteWeight, withholdWeight } from '#/phr/shared/measures';
 import { storage } from '#/platform/storage/fastStore';
+import { lastEndOf } from '#/pregnancy/shared/isPregnant';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
@@ -703,6 +704,31 @@ describe('a pregnancy', () => {
     expect(network.sent('POST pregnancies')).toEqual(
       isGuests ? [] : [{ date_of_last_period_first_day, phr_id: 3 }],
     );
+  });
+
+  test('that a husband counts at home follows what he tells a doctor about his wife', async () => {
+    const phrPregnancy = { id: 4, date_of_last_period_first_day: dayjs().format('YYYY-MM-DD') };
+    const wife = { phr_id: 3, phr_relation_type_id: 3 };
+    startWith({ pregnancy: { pregnancyType: 'fake', ...phrPregnancy, id: undefined } });
+    await walk({ ...wife, gender: 'female', having_drug: null }, {}, 1, [wife]);
+    network.answer('POST pregnancies', { phrPregnancy });
+    await press('Yes');
+    const day = await chooseDaysAgo(60);
+    phrPregnancy.date_of_last_period_first_day = day;
+    await press('Continue');
+    expect(store.getState().pregnancy).toMatchObject({ wifeId: 3, date_of_last_period_first_day: day });
+  });
+
+  test("that a husband counts at home ends with his wife's loss, of which the doctor reads", async () => {
+    const wife = { phr_id: 3, phr_relation_type_id: 3 };
+    const date_of_last_period_first_day = dayjs().subtract(9, 'week').format('YYYY-MM-DD');
+    startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day } });
+    await walk({ ...wife, gender: 'female' }, {}, 1, [wife]);
+    await press('No');
+    await press('Continue');
+    for (const step of [t('miscarriage'), 'btn_today', 'save_date']) await press(step);
+    expect([store.getState().pregnancy, network.sent(SAVE)]).toEqual([null, [{ having_pregnancy: 'no' }]]);
+    expect(lastEndOf(wife)).toMatchObject({ miscarriage: 1 });
   });
 
   test('of the member is not counted from a period before her last one, unless she says so', async () => {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
-import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -8,8 +7,8 @@ import { createStyles } from '#/core/theme/styles';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { countedFor, isPregnant, mayBreastfeed, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
-import { settleStart } from '#/pregnancy/shared/startDay';
-import { canRunSince, dueDay } from '#/pregnancy/shared/weeks';
+import { recordStart, settleStart } from '#/pregnancy/shared/startDay';
+import { canRunSince, dueDay, isLongOverdue } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -56,7 +55,7 @@ export function QVConsultationPregnancy(props: Props) {
 
   const settle = () => settleStart(date, own?.date_of_last_period_first_day, user);
   const record = async (day: string): Promise<boolean> => {
-    const response = await setPregnancy({ date_of_last_period_first_day: day, phr_id: user.phr_id });
+    const response = await recordStart(day, user);
     if (response.code !== 200) showAllResponseMessage(response);
     return response.code === 200;
   };
@@ -68,7 +67,7 @@ export function QVConsultationPregnancy(props: Props) {
       return;
     }
     // An older one must be over, whatever she says of today.
-    if (!isOver && (answer === 'no' || !isPregnant(user))) {
+    if (!isOver && (answer === 'no' || isLongOverdue(pregnancyOf(user) ?? null))) {
       const isDenied = await denyPregnancy(user);
       if (isDenied === false) setAnswer('yes');
       if (!isDenied) return;

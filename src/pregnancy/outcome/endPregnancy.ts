@@ -16,7 +16,7 @@ import { isWife } from '#/phr/shared/relations';
 import { personName } from '#/phr/shared/shortName';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
-import { isPregnant, leftNoChild, ownPregnancy } from '#/pregnancy/shared/isPregnant';
+import { countedFor, isPregnant, leftNoChild, ownPregnancy } from '#/pregnancy/shared/isPregnant';
 import { EARLIEST_BIRTH_WEEKS } from '#/pregnancy/shared/weeks';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -48,7 +48,7 @@ export async function endPregnancy(
   const person = of ?? ownPerson();
   const phr_id = person?.phr_id ?? ownPerson()?.phr_id;
   const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
-  const pregnancy = runningPregnancy(person) ?? (isOwn ? ownPregnancy() : undefined);
+  const pregnancy = runningPregnancy(person) ?? (isOwn ? ownPregnancy() : countedFor({ phr_id }));
   if (isOwn && !(await endOfWife(outcome, deliveryMethod, end_date))) return false;
   const isSaid = person?.having_pregnancy === 'yes';
   // The server spells it without the first "a" here.
@@ -64,7 +64,7 @@ export async function endPregnancy(
     if (!(await recordEnd(phr_id, end))) return false;
   } else if (isSaid && !(await recordWhether('no', phr_id))) return false;
   const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
-  const isFollowed = Boolean(held?.wifeId) && held?.wifeId === phr_id;
+  const isFollowed = countedFor({ phr_id }) !== undefined;
   if (!isOwn && !isFollowed) return true;
   allowGenderQuestion();
   if (outcome === 'Miscarriage') leavePregnancyTopics();

@@ -8,7 +8,7 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { endPregnancy, isLossDayMeant, type Outcome } from '../outcome/endPregnancy';
-import { isPregnant, pregnancyOf } from './isPregnant';
+import { countedFor, isPregnant, pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
 import { countedSince } from './pregnancyLines';
 import { earliestBirth, isLongOverdue, wouldBeBirth } from './weeks';
@@ -26,7 +26,7 @@ type Answer = [label: string, end: [Outcome, way?: string] | false | 'others'];
 export async function denyPregnancy(
   person: PhrPerson = ownPerson() ?? { phr_relation_type_id: OWN },
 ): Promise<boolean | undefined> {
-  const pregnancy = pregnancyOf(person);
+  const pregnancy = pregnancyOf(person) ?? countedFor(person);
   if (!pregnancy && !isPregnant(person)) return true;
   const lastPeriod = pregnancy?.date_of_last_period_first_day;
   const goesOn: Answer = [t('stillPregnant'), false];

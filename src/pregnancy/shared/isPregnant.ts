@@ -39,8 +39,15 @@ export function onlyWife(): PhrPerson | undefined {
 /** What a husband has counted, for his wife. Her record may know nothing of it yet. */
 export function countedFor(person: PhrPerson): Pregnancy | undefined {
   const held = Constants.store?.getState().pregnancy;
-  return held && !held.isGuests && person.phr_id && person.phr_id === onlyWife()?.phr_id ? held : undefined;
+  const isHers = person.phr_id && person.phr_id === (held?.wifeId ?? onlyWife()?.phr_id);
+  return held && !held.isGuests && isHers ? asOf(isoDay(), held) : undefined;
 }
+
+/** The last one that this phone was told of is the member's own, or that of his wife. */
+const lastOf = (person: PhrPerson): Pregnancy | null | undefined =>
+  isOwnPerson(person) || (person.phr_id && person.phr_id === onlyWife()?.phr_id)
+    ? Constants.store?.getState().lastPregnancy
+    : undefined;
 
 /** Who has told a doctor "maybe". Records know no such answer, and hold a "yes" for him until the consultation is over. */
 export const saidMaybe = lastIds('maybePregnant');
@@ -74,14 +81,14 @@ export const isStillPregnant = ({ phr_id, pregnant }: { phr_id?: PhrId; pregnant
 /** A late loss is followed by the same weeks as a birth. The child tells it where the end of the pregnancy doesn't. */
 export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
   if (person.gender === 'male' || !(isOwnPerson(person) || isWife(person))) return false;
-  const last = isOwnPerson(person) && Constants.store?.getState().lastPregnancy;
+  const last = lastOf(person);
   return hasNewborn() || Boolean(last && isLateEnd(last) && isJustOver(last.end_date));
 }
 
 /** How a pregnancy has just ended. Where nobody had counted it, the record tells nothing of it. */
 export function lastEndOf(person: PhrPerson): Pregnancy | undefined {
-  const last = Constants.store?.getState().lastPregnancy;
-  if (isOwnPerson(person) && last && isTold(last) && isJustOver(last.end_date)) return last;
+  const last = lastOf(person);
+  if (last && isTold(last) && isJustOver(last.end_date)) return last;
   const child = hasJustGivenBirth(person) && youngestChild(wholeFamily());
   return child ? { end_date: child.date_of_birth, childbirth: child.delivery_method ?? '' } : undefined;
 }

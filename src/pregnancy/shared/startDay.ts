@@ -1,4 +1,6 @@
+import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import {
   DAYS_BEFORE_LAST_END,
@@ -15,8 +17,9 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { dayText } from '#/ui/text/dayText';
+import { recordPregnancy } from '../record/recordPregnancy';
 import { denyPregnancy } from './denyPregnancy';
-import { isTold } from './isPregnant';
+import { countedFor, isTold } from './isPregnant';
 import { canRunSince, dueDay, EARLIEST_BIRTH_WEEKS, lastPeriodBefore } from './weeks';
 
 /** Which day a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
@@ -86,6 +89,12 @@ export async function settleStart(
   const start = canRunSince(recorded) ? await askWhichStart(recorded, lastPeriod) : lastPeriod;
   return endFormer(start, recorded, person);
 }
+
+/** Writes it into her record. What her husband counts at home goes on from there. */
+export const recordStart = (lastPeriod: string, person: PhrPerson): Promise<ApiResponse> =>
+  countedFor(person)
+    ? recordPregnancy(lastPeriod, person)
+    : setPregnancy({ date_of_last_period_first_day: lastPeriod, phr_id: person.phr_id });
 
 /**
  * A day so long after the recorded one begins another pregnancy: over the former one it would hide a loss that nobody was
