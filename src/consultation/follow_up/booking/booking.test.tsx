@@ -392,13 +392,14 @@ test('a move to a day that has come meanwhile gives nothing up, and says so', as
 });
 
 test.each([
-  [2, undefined, undefined, 0],
-  [2, { consultation_id: 8 }, undefined, 0],
-  // It may be what has used up the plan.
-  [6, { consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nSubscribe first`, 1],
-])(
-  'a plan in state %d leads to a new one, and an appointment is given up only for another: %j',
-  async (state, replaces, told, cancelled) => {
+  [2, undefined, undefined],
+  [2, { consultation_id: 8 }, undefined],
+  // Nobody knows whether it is this appointment that has used up the plan.
+  [6, { consultation_id: 8 }, 'keepAppointment'],
+  [6, { consultation_id: 8 }, 'replaceAppointment'],
+] as const)(
+  'a plan in state %d leads to a new one, and an appointment is given up only for another: %j, %s',
+  async (state, replaces, answer) => {
     network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
     network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
     network.answer('GET consultations/current', status(404));
@@ -409,11 +410,18 @@ test.each([
     await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
     await pass(300);
     for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
-    expect(alertText()).toBe(told);
-    if (told) await press('alert_action_0');
+    if (answer) {
+      expect(alertText()).toContain(t('replacingMayLose'));
+      // After a restart nothing goes on that wasn't confirmed.
+      expect(takeUpBooking()).toBe(false);
+      await press(t(answer));
+    }
+    const isGivenUp = answer === 'replaceAppointment';
+    expect(alertText()).toBe(isGivenUp ? `${t('oldAppointmentIsGone')}\nSubscribe first` : undefined);
+    if (isGivenUp) await press('alert_action_0');
     await pass(500);
-    expect(screen.getByText('Renewal Subscription')).toBeTruthy();
-    expect(network.sent('PUT consultations/8/cancel')).toHaveLength(cancelled);
+    expect(Boolean(screen.queryByText('Renewal Subscription'))).toBe(answer !== 'keepAppointment');
+    expect(network.sent('PUT consultations/8/cancel')).toHaveLength(isGivenUp ? 1 : 0);
   },
 );
 

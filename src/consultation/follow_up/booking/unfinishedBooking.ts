@@ -8,7 +8,7 @@ import { isoDay } from '#/core/utils/dates';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
-type Booking = RouteParams['QVBookFollowUp'];
+export type Booking = RouteParams['QVBookFollowUp'];
 
 const KEY = 'followUpMove/';
 
