@@ -128,7 +128,7 @@ export function DueCard({ card, onAnswer }: Props) {
           asTitle={asTitle}
           isResting={resting !== undefined}
           alarms={[first, ...together]}
-          when={whenOf(first.at, now)}
+          when={whenOf(first.at, now, shown.map(({ amount }) => amount).join())}
           answers={answers}
           onAnswer={answer}
           onApart={() => setApartAt(moment)}

@@ -270,6 +270,14 @@ test('the medicines of one hour are asked about together, and one by one for who
   expect(recorded()).toEqual(expect.arrayContaining(['Skipped: Drug 2, 10:00 AM', `${took} 3, 10:00 AM`]));
 });
 
+test('a dose whose amount depends on the weekday names that of its day', async () => {
+  const { drugReminderTimes, ...drug } = reminder(1, '2026-03-05', ['11'], 1, 'daily');
+  const times = drugReminderTimes.map((one) => ({ ...one, quantity: '1, Thursday 0.5' }));
+  network.answer('GET drug-reminders', [{ ...drug, drugReminderTimes: times }]);
+  await showScreen(QVPhrDrugs, {});
+  expect(asked()).toContain('Today Thursday · 11:00 AM · 1, Thursday 0.5');
+});
+
 test('of two medicines that come next, the one that was taken early is recorded alone', async () => {
   network.answer(
     'GET drug-reminders',

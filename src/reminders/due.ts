@@ -1,10 +1,11 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
+import { hasWeekday } from '#/core/medicine/course';
 import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { namedDay, timeOfDay } from '#/core/utils/dates';
+import { namedDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { beforeHour } from '#/ui/text/leftToRight';
 import { type Answer, type Answers, type Asked, endOf, keepAnswer, readAnswers } from './answers';
@@ -149,11 +150,11 @@ export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
   return t('medicineAtHour', beforeHour(listed(alarms.map(({ name }) => name))), hour);
 }
 
-/** Its day and hour. */
-export function whenOf(at: Dayjs, now: Dayjs): string {
-  if (at.isSame(now, 'day')) return t('todayAtHour', timeOfDay(at));
+/** Its day and hour, with the weekday by which its amount goes. */
+export function whenOf(at: Dayjs, now: Dayjs, amount?: string): string {
+  const hour = doseText(hasWeekday(amount) && weekdayName(at), timeOfDay(at));
+  if (at.isSame(now, 'day')) return t('todayAtHour', hour);
   const isTonight = at.hour() < 4 && now.hour() >= 12;
-  if (at.isSame(now.add(1, 'day'), 'day'))
-    return t(isTonight ? 'tonightAtHour' : 'tomorrowAtHour', timeOfDay(at));
+  if (at.isSame(now.add(1, 'day'), 'day')) return t(isTonight ? 'tonightAtHour' : 'tomorrowAtHour', hour);
   return doseText(namedDay(at), timeOfDay(at));
 }

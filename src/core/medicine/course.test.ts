@@ -55,6 +55,9 @@ test.each([
   ['ar', 'daily', '2 drops', '8:00 صباحاً قطرتان في كل مرة · يومياً'],
   ['ar', 'daily', '20 units', '8:00 صباحاً 20 وحدة في كل مرة · يومياً'],
   ['en', 'daily', '10 وحدات', '08:00 AM 10 units each time · Daily'],
+  ['en', 'daily', '1, Thursday 0.5', '08:00 AM 1, Thursday 0.5 · Daily'],
+  ['ar', 'daily', '5 مجم، والجمعة 2.5', '8:00 صباحاً 5 مجم، والجمعة 2.5 · يومياً'],
+  ['ar', 'daily', 'حبة واحدة', '8:00 صباحاً حبة واحدة في كل مرة · يومياً'],
   ['en', 'every other day', '0.5', '08:00 AM 0.5 tablets each time · Every other day, next on 9 March'],
 ] as const)('a reminder in %s, %s, of %s', (language, frequency, quantity, line) => {
   speak(language);

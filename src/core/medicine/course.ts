@@ -88,6 +88,12 @@ export const isUsedUp = ({ duration = DAYS_OF_A_BOX, prescribedAt }: Course): bo
 
 export const isSurelyOver = (course: Course): boolean => !mayBeForLife(course) && isUsedUp(course);
 
+const WEEKDAY =
+  /ال(سبت|[أا]حد|[اإ]ثنين|ثلاثا|[أا]ربعا|خميس|جمع[ةه])|\b(sun|mon|tues?|wed(nes)?|thu(rs)?|fri|sat(ur)?)(days?)?\b/i;
+
+/** Whether an amount is another one on some weekday: "1, Thursday 0.5". */
+export const hasWeekday = (amount = ''): boolean => WEEKDAY.test(amount);
+
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
   const { doses, food, lastDay, duration, prescribedAt, route, instructions } = course;
@@ -96,7 +102,7 @@ export function sayCourse(course: Course) {
       time: time ? convertTo12(time, true) : '',
       text: inOrder([
         // Of one dose, so that two tablets once a week are not taken for "twice weekly".
-        quantity && t('doseQuantity', amountText(quantity)),
+        quantity && (hasWeekday(quantity) ? amountText(quantity) : t('doseQuantity', amountText(quantity))),
         daysOf(course),
         food ?? '',
       ]),
