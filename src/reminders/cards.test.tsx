@@ -1367,7 +1367,9 @@ test.each([
   ['حقنة واحدة', baby, /^Who takes this medicine/, 1],
   ['1 حبة', sister, undefined, sister.phr_id],
   ['5 مل', baby, undefined, baby.phr_id],
+  ['5 مل', sister, undefined, sister.phr_id],
   ['5 مل', { phr_id: 1 }, /^Who takes this medicine\?$/, baby.phr_id],
+  ['5 مل', { phr_id: 1 }, /^Who takes this medicine\?$/, 1],
   ['قرص واحد', { phr_id: 1 }, undefined, 1],
 ])('%s that somebody types on the page of another: %#', async (quantity, child, asked, takerId) => {
   const myPhr = { phr_id: 1, phr_relation_type_id: 5, name: 'Mona' };
@@ -1382,7 +1384,8 @@ test.each([
   await press('Add alarm');
   if (asked) {
     expect(alertText()).toMatch(asked);
-    await press(takerId === 1 ? 'Mona' : 'Baby');
+    // Whoever is in a hurry presses the first.
+    await press(takerId === 1 ? 'alert_action_0' : 'Baby');
   }
   await pass(1000);
   expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Brufen 400', phr_id: takerId }]);

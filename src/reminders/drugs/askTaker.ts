@@ -2,7 +2,7 @@ import { isTooYoungForTablets } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import { personOf, wholeFamily } from '#/core/session/family';
 import { t } from '#/core/text/translate';
-import { ageOfChild } from '#/phr/shared/age';
+import { ageOfChild, isGrowing } from '#/phr/shared/age';
 import { isWife } from '#/phr/shared/relations';
 import { shortName } from '#/phr/shared/shortName';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
@@ -26,10 +26,12 @@ export async function askTaker({ times }: DrugEntry, phrId?: PhrId): Promise<Phr
     ? [ownPerson() ?? [], wholeFamily().filter(isWife)].flat()
     : wholeFamily().filter((one) => isTooYoungForTablets(one.phr_id));
   const isOfOthers = times.some(({ quantity }) => (isSmall ? OF_GROWN : OF_SMALL).test(quantity));
-  if (!person || !isOfOthers || others.length === 0) return phrId;
+  // An older child takes both.
+  const isEither = !isSmall && person && isGrowing(person);
+  if (!person || !isOfOthers || isEither || others.length === 0) return phrId;
   return askWhich(
     t('whoTakesMedicine'),
-    [...others, person].map((one) => [shortName(one) ?? '', one.phr_id]),
+    (isSmall ? [...others, person] : [person, ...others]).map((one) => [shortName(one) ?? '', one.phr_id]),
     isSmall ? [shortName(person), ageOfChild(person)].join('\n') : undefined,
   );
 }
