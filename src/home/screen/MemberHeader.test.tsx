@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { keepBill } from '#/payments/shared/openBill';
 import { openScreens, signIn } from '#/testing/app';
-import { planOf } from '#/testing/plans';
+import { planOf, subscribedTo } from '#/testing/plans';
 import { press, show } from '#/testing/screen';
 import { MemberHeader } from './MemberHeader';
 
@@ -18,4 +18,11 @@ test.each([
   await show(<MemberHeader member={member} />);
   await press(screen.getByText(text).props.children);
   expect(openScreens().at(-1)?.name).toBe(leadsTo);
+});
+
+test('as long as a used-up plan takes money, the home says when and how much', async () => {
+  const member = subscribedTo(planOf(1, 9), 6);
+  await signIn(member);
+  await show(<MemberHeader member={member} />);
+  expect(screen.getByText(/0 of 3 left Renews on .*01-02-2030.*9 JOD/)).toBeTruthy();
 });

@@ -93,8 +93,9 @@ function NoPlan({ member }: { member: Member }) {
   const drafts = useAppSelector((state) => state.drafts);
   // Whoever opens the app at the shop's counter looks for its number.
   const [bill] = billsToRecall(member, drafts);
+  const usedUp = isUsedUp(subscription) ? [sayPlanLeft(subscription), nextPayment(subscription)] : [];
   const other = t(isHeldUp(subscription) ? 'subscriptionUnPaid' : 'notSubscribed');
-  const label = bill ? sayBill(bill).title : (isUsedUp(subscription) && sayPlanLeft(subscription)) || other;
+  const label = bill ? sayBill(bill).title : usedUp.filter(Boolean).join('\n') || other;
   return (
     <Pressable
       accessibilityLabel={label}
