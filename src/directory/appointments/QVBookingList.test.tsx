@@ -13,6 +13,8 @@ import { AppointmentCard } from './AppointmentCard';
 import { bandOf, canCancel } from './appointmentStatus';
 import { QVBookingList } from './QVBookingList';
 
+beforeEach(() => network.answer('GET phrs', []));
+
 test.each`
   status            | visit_status     | year    | title                     | isCancellable
   ${'PENDING'}      | ${'uncompleted'} | ${2099} | ${'Awaitingconfirmation'} | ${true}
@@ -119,6 +121,32 @@ test('the visit of a laboratory that was booked here stands among the appointmen
   expect(screen.getByText(/Sunday 8\sMarch/)).toHaveTextContent(/9:00/);
   expect(screen.queryByTestId('order_81')).toBeNull();
   expect(screen.queryByText(t('noappointments'))).toBeNull();
+});
+
+test("the call of a programme's doctor stands in its turn, and says whose it is", async () => {
+  jest.setSystemTime(new Date('2026-12-31T08:00:00Z'));
+  const clinic = (appointment_id: number, day: string) => ({
+    ...{ appointment_id, appointment_date: `2027-01-${day} 10:00:00`, status: 'confirmed' },
+    location: { location_id: 70, name_en: `Dr ${day}` },
+  });
+  network.answer('GET appointments', [clinic(2, '05'), clinic(1, '03')]);
+  const nextTwUserRefill = { tw_user_refill_id: 40, refill_date: '2027-01-04 14:00:00' };
+  const phrs = ['Amal', 'Mahmoud', 'Yara'].map((name, place) => ({ phr_id: place + 1, name }));
+  network.answer('GET phrs', ({ data }) => [
+    { ...phrs[0], twUser: { tw_user_id: 7, nextTwUserRefill: null } },
+    {
+      ...phrs[1],
+      twUser: { tw_user_id: 8, ...(`${data?.expand}`.includes('Refill') && { nextTwUserRefill }) },
+    },
+    { ...phrs[2], twUser: null },
+  ]);
+  network.answer('GET cdm-users/refill-status/40', { tw_user_refill_id: 40, location: { name: 'Dr Samar' } });
+  await signIn({ phrs, myPhr: phrs[0] });
+  await showScreen(QVBookingList);
+  const names = screen.getAllByText(/Dr |Mahmoud/).map(({ props }) => props.children);
+  expect(names).toEqual(['Dr 03', 'Appointment with the doctor (Mahmoud)', 'Dr Samar', 'Dr 05']);
+  expect(screen.getByText(/Monday January 4th/)).toBeVisible();
+  expect(screen.getByLabelText(/^Cancel .*Mahmoud/)).toBeVisible();
 });
 
 describe('the visits', () => {

@@ -5,8 +5,10 @@ import { cancelCdmAppointment, getCdmRefillStatus } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { CdmRefill, TwUser } from '#/core/records/programmes';
+import { orLastReading } from '#/core/store/lastReadings';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { withOwner } from '#/phr/shared/shortName';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -14,17 +16,17 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { announce } from '#/ui/text/announcements';
+import { appointmentTime } from '../appointments/appointmentTime';
+import { AppointmentFacts } from '../appointments/DoctorLines';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
 import { CardLines } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
-import { appointmentTime } from './appointmentTime';
-import { AppointmentFacts } from './DoctorLines';
 
 /** A person's next appointment with a doctor of the programme, or the offer to book one. */
 export function AppointmentBox({ phrId, twUser }: { phrId: PhrId; twUser?: TwUser | null }) {
   if (!twUser?.tw_user_id) return null;
   const { tw_user_id, nextTwUserRefill } = twUser;
-  if (nextTwUserRefill?.tw_user_refill_id) return <Booked refill={nextTwUserRefill} />;
+  if (nextTwUserRefill?.tw_user_refill_id) return <Booked phrId={phrId} refill={nextTwUserRefill} />;
 
   const picture = (
     <View style={styles.circle}>
@@ -43,10 +45,13 @@ export function AppointmentBox({ phrId, twUser }: { phrId: PhrId; twUser?: TwUse
 }
 
 /** The person's record has the day and time. Only the doctor has to be asked for. */
-function Booked({ refill }: { refill: CdmRefill }) {
+function Booked({ phrId, refill }: { phrId: PhrId; refill: CdmRefill }) {
   const id = refill.tw_user_refill_id;
   const details = useReply(
-    () => getCdmRefillStatus({ id, expand: 'location,location.specialty,location.avatar' }),
+    () =>
+      orLastReading(`programme's doctor ${id}`, () =>
+        getCdmRefillStatus({ id, expand: 'location,location.specialty,location.avatar' }),
+      ),
     id,
     { onFailure: showAllResponseMessage },
   );
@@ -60,7 +65,7 @@ function Booked({ refill }: { refill: CdmRefill }) {
   const facts = <AppointmentFacts doctor={details.data?.location} {...appointmentTime(refill.refill_date)} />;
   const picture = <QVImage source="ic_cdmReminder" tintColor={themeValue('$blue6')} style={{ size: 56 }} />;
   return (
-    <Box title={t('AppointmentWithDoctor')} picture={picture}>
+    <Box title={withOwner(t('AppointmentWithDoctor'), phrId)} picture={picture}>
       {facts}
       <ProgrammeButton
         look="light"
