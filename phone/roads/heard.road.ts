@@ -140,6 +140,15 @@ test('a wheel is one control, which is turned by ear', async ({ phone }) => {
   expect((await reader.adjust('decrement')).says).toBe(`${texts.Height}, 179, adjustable`);
 });
 
+test('a question of the sign-up is heard before its answers', async ({ phone }) => {
+  const reader = new ScreenReader(phone);
+  await phone.start({ edition: 'pregnancy' });
+  await phone.open('QVCompleteProfile', { userId: 1, msisdn: '+962790000001' });
+  await reader.press(/^أنثى, radio/);
+  await reader.goTo(texts.areYouPregnant);
+  await reader.goTo(/^نعم, radio/);
+});
+
 test('each answer in a chat is heard once, and is read in its order', async ({ phone }) => {
   const { chats, doctor, sample } = phone.service.world;
   doctor.hold();

@@ -16,7 +16,7 @@ export function AnswerTiles<Value extends string>({ question, options, chosen, o
   return (
     <View style={styles.block}>
       <Text style={styles.question}>{question}</Text>
-      <View accessibilityRole="radiogroup" accessibilityLabel={question} style={styles.row}>
+      <View accessibilityRole="radiogroup" style={styles.row}>
         {options.map(({ value, label }) => (
           <Pressable
             key={value}
