@@ -84,17 +84,16 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   if (!member) return null;
   // Under her husband's name, the doctor would read of a man, and her answers would go into his record.
   const isHusbands = isPregnancyApp() && member.gender === 'male';
-  const wives = isHusbands ? wholeFamily().filter(isWife) : [];
-  const others = listed(member.unlisted?.filter((one) => !wives.includes(one)).map(personName) ?? []);
+  const others = listed(member.unlisted?.map(personName) ?? []);
   return (
     <QVConsultationTemplate backAction={leave}>
       <StepFrame title={t('consPhrSelectTitle')} titleID="consPhrSelectTitle">
-        {isHusbands && wives.length === 0 && (
+        {isHusbands && !wholeFamily().some(isWife) && (
           <View style={styles.above}>
             <AddRow label={t('consultationForWife')} onPress={() => addPerson(WIFE)} />
           </View>
         )}
-        {[...wives, ...shownPersons(member.phrs ?? [])].map((person, index) => (
+        {shownPersons(member.phrs ?? []).map((person, index) => (
           <PersonRow
             key={person.phr_id}
             person={person}

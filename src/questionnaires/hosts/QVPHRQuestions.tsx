@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
-import type { PhrPerson } from '#/core/records/health';
+import { type PhrPerson, WIFE } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { isWife } from '#/phr/shared/relations';
 import { Whose } from '#/phr/shared/Whose';
 import { device } from '#/platform/device';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
@@ -70,9 +71,10 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
     if (person) startSequel({ patient: person, questions: medicalQuestions(person) });
   };
 
-  const askForNewPerson = async () => {
+  const askForNewPerson = async (choice?: number | string) => {
     const response = await readMember();
-    const relations = response.code === 200 && response.data?.phrRelationTypes;
+    const all = response.code === 200 && response.data?.phrRelationTypes;
+    const relations = all && choice === WIFE ? all.filter(isWife) : all;
     if (Array.isArray(relations)) startSequel({ questions: [newPersonQuestion(relations)] });
     else showAllResponseMessage(response);
   };
@@ -90,7 +92,9 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
   const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
     if (answered.type === 'selectPatient') {
       if (!(await leavesAnswers(recorder, answered.answer.phr_id))) return;
-      return answered.answer.phr_id ? askAbout(answered.answer.phr_id) : askForNewPerson();
+      return answered.answer.phr_id
+        ? askAbout(answered.answer.phr_id)
+        : askForNewPerson(answered.answer.predefined_answer_id);
     }
     if (answered.type === 'definePatient') {
       const person = await recorder.addPerson(answered.answer);

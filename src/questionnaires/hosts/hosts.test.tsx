@@ -4,7 +4,7 @@ import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
-import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { createRecorder } from './phrAnswers';
@@ -204,6 +204,21 @@ describe('the patient questionnaire', () => {
     expect(screen.getByLabelText('Hani')).toBeChecked();
     await press('Continue');
     expect(network.sent('GET phrs/2')).toHaveLength(1);
+  });
+
+  test('a husband asks for his wife in the pregnancy edition, and not as a man', async () => {
+    speak('ar', 'pregnancy');
+    await signIn({ ...complete, gender: 'male', phrs: [own, son] });
+    const phrRelationTypes = [3, 6].map((id) => ({ phr_relation_type_id: id, name: `Relation ${id}` }));
+    network.answer('GET members/current-info', { member_id: 7, phrRelationTypes });
+    await showScreen(QVPHRQuestions, { callback: jest.fn() });
+    for (const name of ['consultationForWife', 'continue'] as const) await press(t(name));
+    await fill('patientName', 'Salma');
+    fireEvent(screen.UNSAFE_getByProps({ type: 'date' }), 'changeText', '1990-04-02');
+    network.answer('POST phrs', { phr_id: 3, name: 'Salma' });
+    network.answer('GET phrs/3', { phr_id: 3, name: 'Salma' });
+    await press(t('continue'));
+    expect(network.sent('POST phrs')).toMatchObject([{ phr_relation_type_id: 3, gender: 'female' }]);
   });
 
   test.each([

@@ -10,7 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { isOwnPerson, isWife } from '#/phr/shared/relations';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -62,9 +62,9 @@ function Reminders({ navigation, route }: Props) {
   const shownId = chosenId || phrId || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
-  // The pregnancy edition lists children alone, and rings for a wife and a father too.
+  // The pregnancy edition lists no grown relatives, and rings for a father too.
   const rings = ({ phr_id }: PhrPerson) => reply.data?.some((one) => isSameId(one.phr_id, phr_id));
-  const persons = [...phrs, ...unlisted.filter((one) => isWife(one) || rings(one))];
+  const persons = [...phrs, ...unlisted.filter(rings)];
   // Also who has none yet: a medicine that is added under another's name is told to the wrong person's doctor.
   const family = [own ?? [], persons.filter((one) => !isOwnPerson(one))].flat();
 

@@ -22,12 +22,17 @@ type Props = StepProps<'definePatient'>;
 
 /** Describes a patient who is not in the health record yet. The host creates the person. */
 export function QVDefinePatient(props: Props) {
-  return isPregnancyApp() ? <NewChild {...props} /> : <NewRelative {...props} />;
+  return isPregnancyApp() && childIn(props.item) ? <NewChild {...props} /> : <NewRelative {...props} />;
 }
+
+const childIn = ({ predefinedAnswers }: Props['item']) =>
+  predefinedAnswers?.find((one) => Number(one.predefined_answer_id) === CHILD);
 
 function NewRelative({ item, isCdm, loading, onAddAnswer }: Props) {
   const [patientName, setPatientName] = useState('');
-  const [relation, setRelation] = useState<PredefinedAnswer>();
+  const [relation, setRelation] = useState<PredefinedAnswer | undefined>(() =>
+    item.predefinedAnswers?.length === 1 ? item.predefinedAnswers[0] : undefined,
+  );
   const [date_of_birth, setBirthDate] = useState('');
   const [chosenGender, setGender] = useState<Gender | ''>('');
   const relationId = relation?.predefined_answer_id;
@@ -73,7 +78,7 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
   const [date_of_birth, setBirthDate] = useState('');
   const [gender, setGender] = useState<Gender | ''>('');
   const [delivery_method, setDelivery] = useState('');
-  const relation = item.predefinedAnswers?.find((one) => Number(one.predefined_answer_id) === CHILD);
+  const relation = childIn(item);
   const isComplete = relation && patientName && date_of_birth && gender && delivery_method;
 
   return (
