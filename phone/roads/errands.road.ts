@@ -178,7 +178,7 @@ function recordsOf(world: World): string[] {
       .replace(/\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?Z?|\b1[78]\d{8,11}\b/g, '#')
       .replace(/\d{4}-\d\d-\d\d/g, (day) => (todays.includes(day) ? 'today' : day))
       // A question that goes out the next morning begins with the day on which it was written.
-      .replace(/"[A-Z][a-z]+day \d+ [A-Z][a-z]+: /g, '"');
+      .replace(/"[A-Z][a-z]+day\s\d+\s[A-Z][a-z]+: /g, '"');
   const rowsOf = (value: unknown, path: string): string[] => {
     if (!value || typeof value !== 'object' || PLAYED.test(path)) return [];
     if (Array.isArray(value) || value instanceof Map)
