@@ -343,6 +343,23 @@ test('after a restart a text goes out to its own chat, though none is opened', a
   expect([stored(), other.lines.map(({ text }) => text), chats.connections()]).toEqual([[], ['waits'], 0]);
 });
 
+test.each(['new', 'tried'] as const)(
+  "after a restart without a line a text for a programme's doctor goes out once there is one: %s",
+  async (state) => {
+    const programme = chats.open('CDM_5', 7);
+    network.answer('GET consultations/CDM_5', status(404, {}));
+    network.answer('GET members/current-info', offline, servers.accounts);
+    keepUnsent('CDM_5', {
+      messages: [{ msgId: '_1', msg: 'waits', date: Date.now(), isHosted: true, state }],
+    });
+    servers.delay = 200;
+    await show();
+    sendLeftTexts();
+    await pass(20_000);
+    expect([programme.lines.map(({ text }) => text), alertText()]).toEqual([['waits'], undefined]);
+  },
+);
+
 test.each([
   ['goes out', 'in_progress', ['waits'], undefined],
   ['is told of once its doctor has gone', 'closed', [], expect.stringContaining('waits')],

@@ -12,11 +12,14 @@ const unseen = { onChangeState() {}, onMessagesChange() {}, onDoneLoading() {} }
 /** At a start: a text that waited for a line when the app closed goes out, also when nobody opens its chat. */
 export function sendLeftTexts(): void {
   const request = Constants.store?.getState().consultation;
-  for (const [consultationId, { isHosted, isLive }] of chatsWaiting()) {
+  for (const [key, { isHosted, isLive }] of chatsWaiting()) {
     // Only the flow knows the room of a live chat. Without one that is found to be over, and its member is told.
-    const chat = isSameId(request?.id, consultationId) ? request?.chat : undefined;
+    const chat = isSameId(request?.id, key) ? request?.chat : undefined;
     const open = isHosted ? openHostedChat : openLiveChat;
-    runChat(open, { chatInfo: { consultationId, chat }, offlineChat: !isLive, ...unseen }).leave();
+    // No consultation can tell that a programme's is over.
+    const isProgramme = key.startsWith('CDM_');
+    const chatInfo = isProgramme ? { groupId: key, cdmChatService: {} } : { consultationId: key, chat };
+    runChat(open, { chatInfo, offlineChat: !isLive, ...unseen }).leave();
   }
 }
 
