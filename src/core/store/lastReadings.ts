@@ -9,7 +9,9 @@ import { readOrMakeStateKey, readStateKey } from './deviceKey';
 type LastReading = { name: string; readAt: number; data: unknown };
 
 const ENTRY = 'lastReadings';
+/** Of each kind, with which a name begins: a look at the family's records pushes no advice out. */
 const MOST = 10;
+const kindOf = (name: string) => name.split(' ')[0];
 
 let readings: Promise<LastReading[]> | undefined;
 atLogout(() => {
@@ -30,7 +32,13 @@ export async function orLastReading<Data>(
   readings ??= restore();
   if (hasAnswered(reply)) {
     const own = reply.code === 200 ? [{ name, readAt: Date.now(), data: reply.data }] : [];
-    keep(readings.then((last) => [...own, ...last.filter((one) => one.name !== name)].slice(0, MOST)));
+    keep(
+      readings.then((last) => {
+        const all = [...own, ...last.filter((one) => one.name !== name)];
+        const tooMany = all.filter((one) => kindOf(one.name) === kindOf(name))[MOST];
+        return all.filter((one) => one !== tooMany);
+      }),
+    );
     return reply;
   }
   const own = (await readings).find((one) => one.name === name);

@@ -7,6 +7,7 @@ import type { Consultation, RecommendationInfo } from '#/core/records/consultati
 import { noteChange } from '#/core/service/ledger';
 import { Constants } from '#/core/settings/constants';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
+import { orLastReading } from '#/core/store/lastReadings';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
@@ -15,6 +16,7 @@ import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/t
 import { network, offline, status } from '#/testing/network';
 import { press, show, showScreen } from '#/testing/screen';
 import { QVDrugsBanner } from '../banners/offerBanners';
+import { QVConsultationInbox } from '../inbox/QVConsultationInbox';
 import { adOf, suitsPregnancyEdition } from './audience';
 import { QVConsultationDetails } from './QVConsultationDetails';
 import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
@@ -42,6 +44,23 @@ test('a consultation whose notice was pressed without a line stays, to be tried 
   network.answer('GET consultations/5', record({ recommended: 0 }));
   await press(t('connectionFailedRetry'));
   expect(screen.getByText('Consult a doctor now')).toBeTruthy();
+});
+
+test('without a line the lists lead to advice that was never opened from there', async () => {
+  const rows = [record({ consultation_id: 6, phr_id: 70 }), record({ phr_id: 71 })];
+  await open(record({ recommended: 1 }), rows);
+  for (let id = 0; id < 12; id++) await orLastReading(`person ${id}`, async () => ({ code: 200, data: {} }));
+
+  for (const path of ['', '/5', '/current', '/last']) network.answer(`GET consultations${path}`, offline);
+  for (const [phrId, listed] of [
+    [undefined, ['consultation_6', 'consultation_5']],
+    [71, ['consultation_5']],
+  ] as const) {
+    await showScreen(QVConsultationInbox, { phrId });
+    expect(screen.getAllByTestId(/^consultation_/).map((row) => row.props.testID)).toEqual(listed);
+  }
+  await showScreen(QVConsultationDetails, { consultationId: 5 });
+  expect(screen.getByText(t('recommendationDetailsDownloadPdf'))).toBeOnTheScreen();
 });
 
 test("its day and time are the phone's, and without a recommendation nothing is marked as seen", async () => {

@@ -10,7 +10,6 @@ import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -83,9 +82,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
     <>
       <QVPaginatedList<Consultation>
         ref={list}
-        fetchData={(offset) =>
-          orLastReading(`inbox ${whose.phr_id} ${offset}`, () => readPage(offset, whose))
-        }
+        fetchData={(offset) => readPage(offset, whose)}
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         enablePullToRefresh

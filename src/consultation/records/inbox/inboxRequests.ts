@@ -3,6 +3,7 @@ import {
   isCallCompleted,
   isToCome,
   missedTitle,
+  patientIdOf,
   stageOf,
   unheldFate,
   wasMissed,
@@ -16,8 +17,10 @@ import {
 } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
+import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
+import { orLastReading } from '#/core/store/lastReadings';
 import { isSameId } from '#/core/utils/ids';
 import { pageAt } from '#/ui/lists/pageAt';
 
@@ -54,7 +57,16 @@ export function missingAdvice(row: InboxRow) {
   return awaitedAdvice(row);
 }
 
+/** Without a line, a person's are found among those of the family, which are also read with any advice. */
 export async function readPage(offset: number, whose: Whose): Promise<ApiResponse<InboxRow[]>> {
+  const reply = await askPage(offset, whose);
+  if (whose.phr_id && hasAnswered(reply)) return reply;
+  const ofFamily = await orLastReading(`inbox ${offset}`, async () => reply);
+  const isWanted = (row: InboxRow) => !whose.phr_id || isSameId(patientIdOf(row), whose.phr_id);
+  return ofFamily.readAt ? { ...ofFamily, data: ofFamily.data?.filter(isWanted) } : ofFamily;
+}
+
+async function askPage(offset: number, whose: Whose): Promise<ApiResponse<InboxRow[]>> {
   const response = await getConsultationInbox({
     expand:
       'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference,offlineChatService',
