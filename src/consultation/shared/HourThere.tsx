@@ -13,7 +13,7 @@ import { calledNumber } from './calledNumber';
 import { bookedHour } from './consultationTime';
 
 /** Who books for somebody abroad tells them the hour: it is another one by the clock there. */
-export function HourThere({ consultation }: { consultation: Consultation }) {
+export function HourThere({ consultation }: { consultation: Partial<Consultation> }) {
   const member = useAppSelector((state) => state.loggedUser);
   const country = countryOfNumber(calledNumber(consultation, member).phone ?? '');
   const here = localMoment(consultation.scheduled_to);

@@ -132,6 +132,7 @@ test("the call of a programme's doctor stands in its turn, and says whose it is"
   network.answer('GET appointments', [clinic(2, '05'), clinic(1, '03')]);
   const nextTwUserRefill = { tw_user_refill_id: 40, refill_date: '2027-01-04 14:00:00' };
   const phrs = ['Amal', 'Mahmoud', 'Yara'].map((name, place) => ({ phr_id: place + 1, name }));
+  Object.assign(phrs[1] ?? {}, { phone: '213551234567' });
   network.answer('GET phrs', ({ data }) => [
     { ...phrs[0], twUser: { tw_user_id: 7, nextTwUserRefill: null } },
     {
@@ -146,6 +147,7 @@ test("the call of a programme's doctor stands in its turn, and says whose it is"
   const names = screen.getAllByText(/Dr |Mahmoud/).map(({ props }) => props.children);
   expect(names).toEqual(['Dr 03', 'Appointment with the doctor (Mahmoud)', 'Dr Samar', 'Dr 05']);
   expect(screen.getByText(/Monday January 4th/)).toBeVisible();
+  expect(screen.getByText(/Algeria: Monday 4\sJanuary, 12:00 - 01:00 PM/)).toBeVisible();
   expect(screen.getByLabelText(/^Cancel .*Mahmoud/)).toBeVisible();
 });
 

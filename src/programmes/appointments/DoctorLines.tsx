@@ -1,6 +1,10 @@
 import { View } from 'react-native';
+import { HourThere } from '#/consultation/shared/HourThere';
+import type { PhrId } from '#/core/records/health';
+import type { Moment } from '#/core/records/moments';
 import type { CdmDoctor } from '#/core/records/programmes';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { usePerson } from '#/phr/shared/usePerson';
 import { QVImage } from '#/ui/icons/QVImage';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
@@ -27,10 +31,18 @@ export function DoctorLines({ doctor, picture = doctor.avatar, isTicked }: Props
   );
 }
 
-type AppointmentProps = { doctor?: CdmDoctor | null; isTicked?: boolean; day: string; time: string };
+type AppointmentProps = {
+  phrId: PhrId;
+  doctor?: CdmDoctor | null;
+  isTicked?: boolean;
+  day: string;
+  time: string;
+  scheduled_to?: Moment;
+};
 
 /** With whom an appointment is, where that is known, and when. */
-export function AppointmentFacts({ doctor, isTicked, day, time }: AppointmentProps) {
+export function AppointmentFacts({ phrId, doctor, isTicked, day, time, scheduled_to }: AppointmentProps) {
+  const phr = usePerson(phrId);
   return (
     <View style={styles.facts}>
       {doctor && (
@@ -39,6 +51,7 @@ export function AppointmentFacts({ doctor, isTicked, day, time }: AppointmentPro
         </View>
       )}
       <DayAndTime day={day} time={time} clock="ic_clock_reminder" />
+      {scheduled_to && <HourThere consultation={{ scheduled_to, phr_id: phr?.phr_id, phr }} />}
     </View>
   );
 }

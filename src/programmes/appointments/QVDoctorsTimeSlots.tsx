@@ -28,7 +28,7 @@ import { HAS_APPOINTMENT } from '../parts/hasAppointment';
 import { LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { useBlueBar } from '../parts/useBlueBar';
-import { appointmentDay, type CdmTimeSlot, timeSlotPairs } from './appointmentTime';
+import { appointmentDay, appointmentTime, type CdmTimeSlot, timeSlotPairs } from './appointmentTime';
 import { AppointmentFacts, DoctorLines } from './DoctorLines';
 import { QVCalendar } from './QVCalendar';
 
@@ -78,7 +78,9 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   const confirm = () => {
     if (!chosen || !isPhoneProven()) return;
     const book = () => requestAppointment(chosen);
-    QVActionSheet.show({ customView: <Confirmation doctor={selectedDoctor} slot={chosen} book={book} /> });
+    QVActionSheet.show({
+      customView: <Confirmation phrId={phrId} doctor={selectedDoctor} slot={chosen} book={book} />,
+    });
   };
 
   return (
@@ -159,10 +161,12 @@ function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
 }
 
 function Confirmation({
+  phrId,
   doctor,
   slot,
   book,
 }: {
+  phrId: PhrId;
   doctor: CdmDoctor;
   slot: CdmTimeSlot;
   book: () => Promise<void>;
@@ -175,9 +179,10 @@ function Confirmation({
       deed={{ label: t('confirmApp'), loading: isBusy, onPress: confirm }}
     >
       <AppointmentFacts
+        phrId={phrId}
         doctor={doctor}
         isTicked
-        day={appointmentDay(slot.date)}
+        {...appointmentTime(slot.refill_date)}
         time={hoursText([slot.from, slot.to])}
       />
     </ChoiceSheet>

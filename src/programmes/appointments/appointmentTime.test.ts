@@ -1,4 +1,3 @@
-import type { PlaceTime } from '#/core/records/moments';
 import { speak } from '#/testing/app';
 import { reckonLikeAPhone } from '../../../phone/rig/dates';
 import { appointmentTime, timeSlotPairs } from './appointmentTime';
@@ -20,6 +19,6 @@ test.each([
     expect(slot).toMatchObject({ date, from });
     const { refill_date = '' } = slot ?? {};
     expect(refill_date).toBe(hour === '20:00' ? '2026-12-28 23:00:00' : '2026-12-29 01:30:00');
-    expect(appointmentTime(refill_date as unknown as PlaceTime)).toEqual({ day, time: from });
+    expect(appointmentTime(refill_date)).toMatchObject({ day, time: from });
   },
 );

@@ -39,8 +39,9 @@ export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeS
 export const appointmentDay = (day: string): string =>
   formatDate(day, isRTL() ? 'dddd D MMMM' : 'dddd MMMM Do');
 
-export function appointmentTime(refillDate?: PlaceTime): { day: string; time: string } {
+export function appointmentTime(refillDate?: PlaceTime | string) {
   const start = localMoment(momentOf(convertToEnglishNum(refillDate))).subtract(HOURS_AHEAD, 'hour');
   if (!start.isValid()) return { day: '', time: '' };
-  return { day: appointmentDay(isoDay(start)), time: hoursText([convertTo12(formatDate(start, 'HH:mm'))]) };
+  const time = hoursText([convertTo12(formatDate(start, 'HH:mm'))]);
+  return { day: appointmentDay(isoDay(start)), time, scheduled_to: momentOf(start.valueOf()) };
 }

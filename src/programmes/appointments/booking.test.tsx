@@ -1,6 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
 
-import type { PlaceTime } from '#/core/records/moments';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
@@ -30,7 +29,7 @@ test.each([
   ['ar', '2024-07-06 ١٣:٣٠:٠٠', 'السبت 6 يوليو', '1:30 مساءً'],
 ] as const)("in %s an appointment is written in the app's language", (language, date, day, time) => {
   speak(language);
-  expect(appointmentTime(date as unknown as PlaceTime)).toEqual({ day, time });
+  expect(appointmentTime(date)).toMatchObject({ day, time });
 });
 
 test('the doctor who was chosen is booked, for the person who is named', async () => {
@@ -94,6 +93,14 @@ describe('on Wednesday the 3rd of July', () => {
     act(() => void store.dispatch(updateUserField({ phone_verified: 1 })));
     for (const name of [t('bookAppointmentNow'), 'btn_confirmApp']) await press(name);
     expect(network.sent(BOOK)).toHaveLength(1);
+  });
+
+  test('who books for somebody abroad reads the hour there before it is booked', async () => {
+    const phrs = [{ phr_id: 2 }, { phr_id: 3, phone: '213551234567' }];
+    await signIn({ phone_verified: 1, phone: '962790000001', phrs });
+    await open();
+    for (const name of ['slot_00:30', t('bookAppointmentNow')]) await press(name);
+    expect(screen.getByText(/Algeria: Wednesday 3\sJuly, 10:30 - 11:30 PM/)).toBeVisible();
   });
 
   test('who has an appointment by now is told so in their language, and led back to it', async () => {

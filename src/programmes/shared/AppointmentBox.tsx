@@ -62,7 +62,13 @@ function Booked({ phrId, refill }: { phrId: PhrId; refill: CdmRefill }) {
   });
   if (details.isLoading) return null;
 
-  const facts = <AppointmentFacts doctor={details.data?.location} {...appointmentTime(refill.refill_date)} />;
+  const facts = (
+    <AppointmentFacts
+      phrId={phrId}
+      doctor={details.data?.location}
+      {...appointmentTime(refill.refill_date)}
+    />
+  );
   const picture = <QVImage source="ic_cdmReminder" tintColor={themeValue('$blue6')} style={{ size: 56 }} />;
   return (
     <Box title={withOwner(t('AppointmentWithDoctor'), phrId)} picture={picture}>
