@@ -347,6 +347,31 @@ test('what a doctor has written stands on the home until it is read, a message b
   await expect(page.getByRole('button', { name: 'استشاراتي الطبية' })).toContainText('1');
 });
 
+test("what the doctor of the father's programme writes stands on the home, in the menu and on his page until it is read", async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const { chats } = service.world;
+  for (const room of chats.rooms.values()) chats.read(room, 'member');
+  const room = chats.rooms.get('CDM_8802');
+  if (room) chats.say(room, 'doctor', 'أوقف الدواء واتصل بي');
+  await signInAs(page, 'sara');
+  await expect(banner(page)).toContainText('رسالة جديدة من الطبيب');
+  await page.getByTestId('tabbaritem_4').click();
+  await expect(page.getByRole('button', { name: 'برامج المتابعة الصحية' })).toContainText('1');
+  await openScreen(page, 'QVDashboard', { phr_id: 1014 });
+  await expect(page.getByTestId('case_manager')).toContainText('1');
+  await button(page, 'رجوع').click();
+  await page.getByTestId('tabbaritem_0').click();
+  await banner(page).getByRole('button', { name: /^عرض:/ }).first().click();
+  await expect(page.getByText('أوقف الدواء واتصل بي')).toBeVisible();
+  await clock.pass(3000);
+  await button(page, 'رجوع').click();
+  await expect(page.getByText('رسالة جديدة من الطبيب')).toHaveCount(0);
+});
+
 test('what was read in a chat that has ended is no new message at the home', async ({
   page,
   signInAs,

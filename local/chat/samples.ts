@@ -61,6 +61,8 @@ export function addSampleChats(chats: Chats, consultations: Row[]): void {
   }
 
   for (const { member_id, phr_id, chatService } of sampleEnrolments()) {
-    fill(chats.open(chatService.group_id, member_id), now() - 26 * HOUR, programmeChats[phr_id] ?? []);
+    const room = chats.open(chatService.group_id, member_id);
+    fill(room, now() - 26 * HOUR, programmeChats[phr_id] ?? []);
+    chats.read(room, 'member');
   }
 }

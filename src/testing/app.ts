@@ -148,6 +148,7 @@ beforeEach(async () => {
   // Whoever asks a doctor is asked about what they are reminded of or prescribed.
   network.answer('GET drug-reminders', []);
   network.answer('GET consultations', []);
+  network.answer('GET cdm-user', []);
   // Who waits for a chat is registered for its messages.
   network.answer('GET members/current-info', silence);
 });

@@ -1,9 +1,10 @@
-import { getUnreadMessages, markAsRead, unreadIn } from '#/consultation/chat/history/unreadMessages';
+import { markAsRead, readChats, unreadIn } from '#/consultation/chat/history/unreadMessages';
 import type { Consultation } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { momentOf } from '#/core/utils/moments';
 import { signIn } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
+import { network } from '#/testing/network';
 import { findNews, isRecommendationUnread, readHere } from './news';
 
 jest.mock('#/platform/network/textSocket', () => ({
@@ -53,10 +54,23 @@ test('the home has news of each consultation, the newest first, also while the c
   for (const name of ['10', '11'])
     chats.say(chats.open(name, 7), 'doctor', 'Have it seen today', { at: hoursAgo(40) });
   chats.say(room, 'doctor', 'Stop the tablets', { at: hoursAgo(1) });
-  const shown = async () => (await findNews(rows)).map(({ consultation }) => consultation.consultation_id);
-  expect(await shown()).toEqual([12, 16, 15, 13, 11]);
+  // The mother's programme has a chat without news.
+  const enrolled = (id: number, phr_id: number) => ({
+    tw_user_patient_category_id: id,
+    phr_id,
+    chatService: { group_id: `CDM_${id}` },
+    caseManager: { name_en: 'Hind' },
+  });
+  network.answer('GET cdm-user', [enrolled(4, 70), enrolled(5, 71)]);
+  chats.open('CDM_4', 7);
+  chats.say(chats.open('CDM_5', 7), 'doctor', 'Stop the insulin', { at: hoursAgo(15) });
+  const shown = async () =>
+    (await findNews(rows)).map(
+      ({ consultation, programme }) => programme?.phr_id ?? consultation.consultation_id,
+    );
+  expect(await shown()).toEqual([12, 16, 71, 15, 13, 11]);
   chats.isDown = true;
-  expect(await shown()).toEqual([12, 16, 15, 13, 11]);
+  expect(await shown()).toEqual([12, 16, 71, 15, 13, 11]);
 });
 
 test('a message that another phone has read is still new where the doctor was asked, until it is read there', async () => {
@@ -69,8 +83,10 @@ test('a message that another phone has read is still new where the doctor was as
     chats.read(open, 'member');
   }
   const unread = async () => {
-    const all = await getUnreadMessages(true);
-    return [12, 13].map((consultation_id) => unreadIn(all, { consultation_id }));
+    const all = await readChats([
+      { consultation_id: 12, status: 'closed', offlineChatService: { id: 1, is_active: 1 } },
+    ]);
+    return [12, 13].map((id) => unreadIn(all, id));
   };
   expect(await unread()).toEqual([1, 0]);
   await markAsRead(12);

@@ -1,13 +1,14 @@
-import { getUnreadMessages, lastMessageAt, unreadIn } from '#/consultation/chat/history/unreadMessages';
+import { channelOf, NO_CHATS, readChats, unreadIn } from '#/consultation/chat/history/unreadMessages';
 import { isStillFollowed, mayFollowUp } from '#/consultation/follow_up/advice';
 import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
+import type { CdmUser } from '#/core/records/programmes';
 import { begunHere } from '#/core/session/begunHere';
 import { serverNow } from '#/core/session/serverClock';
-import { localMoment } from '#/core/utils/moments';
+import { localName } from '#/core/text/localName';
+import { localMoment, momentOf } from '#/core/utils/moments';
 import { within } from '#/core/utils/within';
 import { lastIds } from '#/platform/storage/lastIds';
-import { hasOpenChat } from './openChat';
 
 /** The rest of the home does not wait longer for the chats. */
 const PATIENCE = 3000;
@@ -16,7 +17,13 @@ const PATIENCE = 3000;
 const AWAITED_FOR = 3 * 86_400_000;
 
 /** Of one consultation. With neither, its recommendation is awaited. */
-export type News = { consultation: Consultation; hasMessage: boolean; hasAdvice: boolean };
+export type News = {
+  consultation: Consultation;
+  hasMessage: boolean;
+  hasAdvice: boolean;
+  /** Its doctor has written, and `consultation` says who, when and about whom. */
+  programme?: CdmUser;
+};
 
 /** The servers know whether the account has read one, and the patient may be on another phone of it. */
 export const readHere = lastIds('recommendationsRead');
@@ -31,21 +38,36 @@ const isAwaited = (record: Consultation): boolean =>
   mayFollowUp(record) &&
   serverNow() - localMoment(heldAt(record)).valueOf() < AWAITED_FOR;
 
-/** What its doctor has written last may be unread when the chat ends. */
-const hasRecentChat = (record: Consultation): boolean =>
-  hasOpenChat(record) || Boolean(record.offlineChatService && isStillFollowed(record));
-
 /** What doctors have written and nobody has read, and what they are still to write. The newest comes first. */
 export async function findNews(rows: Consultation[]): Promise<News[]> {
-  const chats = (await within(PATIENCE, getUnreadMessages(rows.some(hasRecentChat)))) ?? {};
-  return rows
-    .map((consultation) => {
-      const hasMessage = hasRecentChat(consultation) && unreadIn(chats, consultation) > 0;
-      const hasAdvice = isRecommendationUnread(consultation) && isStillFollowed(consultation);
-      const writtenAt = hasMessage ? lastMessageAt(chats, consultation) : undefined;
-      const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();
-      return { consultation, hasMessage, hasAdvice, at };
-    })
-    .filter((one) => one.hasMessage || one.hasAdvice || isAwaited(one.consultation))
-    .sort((one, other) => other.at - one.at);
+  const chats = (await within(PATIENCE, readChats(rows))) ?? NO_CHATS;
+  const ofConsultations = rows.map((consultation) => {
+    const { consultation_id } = consultation;
+    const hasMessage = chats.consultations.includes(consultation) && unreadIn(chats, consultation_id) > 0;
+    const hasAdvice = isRecommendationUnread(consultation) && isStillFollowed(consultation);
+    const writtenAt = hasMessage ? channelOf(chats, consultation_id)?.lastMessageAt : undefined;
+    const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();
+    return { consultation, hasMessage, hasAdvice, at };
+  });
+  const ofProgrammes = chats.programmes.map((programme) => {
+    const { chatService, caseManager, phr_id, tw_user_patient_category_id } = programme;
+    const { lastMessageAt: at = 0 } = channelOf(chats, chatService?.group_id) ?? {};
+    const consultation = {
+      consultation_id: tw_user_patient_category_id,
+      phr_id,
+      location: { name: localName(caseManager), image: caseManager?.avatar },
+      date_added: momentOf(at),
+    };
+    return {
+      consultation,
+      hasMessage: unreadIn(chats, chatService?.group_id) > 0,
+      hasAdvice: false,
+      programme,
+      at,
+    };
+  });
+  return [
+    ...ofConsultations.filter((one) => one.hasMessage || one.hasAdvice || isAwaited(one.consultation)),
+    ...ofProgrammes.filter((one) => one.hasMessage),
+  ].sort((one, other) => other.at - one.at);
 }

@@ -84,7 +84,7 @@ export function QVLastConsultationBanners(props: Props) {
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
       {isToday && booked}
       {news.map((one) => (
-        <NewsBanner key={one.consultation.consultation_id} {...one} />
+        <NewsBanner key={one.programme?.chatService?.group_id ?? one.consultation.consultation_id} {...one} />
       ))}
       {lost.map((one) => (
         <LostBanner key={one.consultation_id} consultation={one} />

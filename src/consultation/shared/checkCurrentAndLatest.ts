@@ -28,7 +28,7 @@ export type FollowUpState = {
  * those that are due, or else the next that a doctor advises. What the member would not have is left out.
  */
 export const checkCurrentAndLatest = (): Promise<ApiResponse<FollowUpState>> =>
-  readInOrder(['chats'], async () => {
+  readInOrder(['chats', 'programmes'], async () => {
     const read = await readFollowUps();
     if (!read.data) return asFailure(read);
     const { booked: scheduledConsultation, rows } = read.data;

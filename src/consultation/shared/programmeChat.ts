@@ -1,8 +1,4 @@
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
-import { formateDate } from '#/consultation/chat/chatTime';
-import { previewOf } from '#/consultation/chat/messages';
-import { channelUrl, readHostedAccount, withHostedClient } from '#/consultation/chat/providers/hostedAccount';
-import { customData } from '#/consultation/chat/providers/hostedChat';
 import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
@@ -12,9 +8,6 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 
 /** What a request for enrolments expands, so that their chats can be opened. */
 export const ENROLMENT_CHATS = 'chatService,caseManager.avatar,caseManager.specialty,caseManager.country';
-
-/** As it is shown. */
-export type LatestMessage = { text: string; time: string };
 
 export const hasChat = ({ chatService, caseManager }: CdmUser): boolean =>
   Boolean(chatService && caseManager);
@@ -41,17 +34,3 @@ export function openCDMCase(enrolment: CdmUser, phr = patientOf(enrolment)): voi
 /** The member, where the enrolment names nobody. */
 const patientOf = ({ phr_id }: CdmUser): PhrPerson | undefined =>
   phr_id ? (personOf(phr_id) ?? { phr_id }) : ownPerson();
-
-/** Nothing when the chat is empty or out of reach. */
-export async function readLatestMessage({ chatService }: CdmUser): Promise<LatestMessage | undefined> {
-  const account = await readHostedAccount();
-  if (!account) return undefined;
-
-  const [newest] = await withHostedClient(account, async (client) => {
-    const channel = await client.channel(channelUrl(chatService?.group_id));
-    return channel.history(1).next();
-  }).catch(() => []);
-  if (!newest) return undefined;
-  const { createdAt = newest.createdAt } = customData(newest.data);
-  return { text: previewOf(newest.message), time: formateDate(createdAt) };
-}

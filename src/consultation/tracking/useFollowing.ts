@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
+import { hasChats, registerForChats } from '#/consultation/chat/providers/hostedAccount';
 import { isCall, isChat, isToCome, stageOf, untilCall } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
 import { sendBeforeLeaving } from '#/consultation/waiting_room/cards/sendTicked';
@@ -38,8 +38,8 @@ export function useFollowing(): void {
   useEvent('lineIsBack', () => void look());
   useEvent('messageCame', () => void look());
   const booked = useAppSelector((state) => state.consultationInfo.booked);
-  const awaitsChat = isChat(request?.medium) || isChat(booked?.medium);
-  useEffect(() => void (awaitsChat && registerForChats()), [awaitsChat]);
+  const isWrittenTo = useTinyStore(hasChats) || isChat(request?.medium) || isChat(booked?.medium);
+  useEffect(() => void (isWrittenTo && registerForChats()), [isWrittenTo]);
   useTimer(request !== null, booked);
   useChannel(request);
   useWidget(request);

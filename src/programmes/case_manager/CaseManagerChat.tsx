@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { type LatestMessage, openCDMCase, readLatestMessage } from '#/consultation/shared/programmeChat';
+import { openCDMCase } from '#/consultation/shared/programmeChat';
+import { useLatestMessage } from '#/consultation/shared/useLatestMessage';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import type { Navigation } from '#/core/routes';
@@ -20,7 +21,7 @@ type Props = {
 /** The bar under the dashboard, which leads to the chat with this person's case manager. */
 export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const [latestMessage, setLatestMessage] = useState<LatestMessage>();
+  const { latest, unread } = useLatestMessage(enrolment);
   const chatPopUpShown = useRef(false);
   const doctorInfo = enrolment.caseManager ?? {};
 
@@ -30,7 +31,7 @@ export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props
         <QVCdmChatActionSheet
           doctorInfo={doctorInfo}
           welcomeMode={welcomeMode}
-          latestMessage={latestMessage}
+          latestMessage={latest}
           onDismiss={QVActionSheet.hide}
           openChatScreen={() => {
             QVActionSheet.hide();
@@ -41,17 +42,17 @@ export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props
     });
 
   const greet = useEffectEvent(() => {
-    readLatestMessage(enrolment).then((message) => message && setLatestMessage(message));
     if (!firstTime || chatPopUpShown.current || !navigation.isFocused()) return;
     chatPopUpShown.current = true;
     showSheet(true);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with each reading there may be a newer message
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another screen may have been in front before
   useEffect(() => greet(), [enrolment]);
 
   return (
     <QVCdmChatHeader
       doctorInfo={doctorInfo}
+      unread={unread}
       action={() => showSheet(false)}
       style={{ paddingBottom: bottom + 10 }}
     />

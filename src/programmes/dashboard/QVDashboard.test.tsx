@@ -284,6 +284,7 @@ describe('the case manager', () => {
     act(goBack);
     await pass(1000);
     expect(screen.queryByText('Hello, I am Basel')).toBeNull();
+    expect(screen.getByLabelText('1 unread')).toBeTruthy();
     await press('case_manager');
     expect(screen.getByText(t('checkLab_weight'))).toBeTruthy();
     expect(chats.connections()).toBe(0);

@@ -1,3 +1,4 @@
+import type { useUnreadCount } from '#/consultation/shared/useUnreadCount';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
@@ -29,9 +30,11 @@ type MenuEntry = MenuAction & {
 /** An entry that this edition or user lacks leaves its place empty, so the others keep their test ids. */
 export type MenuList = (MenuEntry | false)[];
 
+type Unread = ReturnType<typeof useUnreadCount>;
+
 const ownRecord = ({ myPhr }: Member) => ({ phr: myPhr, phrId: myPhr?.phr_id });
 
-export function personalEntries(unread: number | null, { hasProgrammes, mayHaveOrders }: Offers): MenuList {
+export function personalEntries(unread: Unread | null, { hasProgrammes, mayHaveOrders }: Offers): MenuList {
   return [
     {
       icon: 'ic_user_new',
@@ -43,7 +46,7 @@ export function personalEntries(unread: number | null, { hasProgrammes, mayHaveO
       icon: 'ic_heartbeat',
       lbl: t('consultationsNewKey'),
       onPress: (member) => navigate('QVConsultationInbox', ownRecord(member)),
-      counter: unread,
+      counter: unread?.ofConsultations,
       checkBioAuth: true,
     },
     {
@@ -79,6 +82,7 @@ export function personalEntries(unread: number | null, { hasProgrammes, mayHaveO
       icon: 'ic_heart_rate',
       lbl: t('healthPlanPrograms'),
       onPress: ({ myPhr }) => navigate('QVPrograms', { phr_id: myPhr?.phr_id, withFamily: true }),
+      counter: unread?.ofProgrammes,
       showInEnglish: true,
     },
     // The day of a laboratory's visit stands there.

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { previewOf } from '#/consultation/chat/messages';
-import { channelUrl } from '#/consultation/chat/providers/hostedAccount';
 import { NothingAsked } from '#/consultation/records/inbox/NothingAsked';
 import { questionOf } from '#/consultation/shared/consultationRecord';
 import { ENROLMENT_CHATS, hasChat, openCDMCase } from '#/consultation/shared/programmeChat';
@@ -21,7 +20,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { ChatRow } from './ChatRow';
-import { unreadIn, useUnreadMessages } from './unreadMessages';
+import { channelOf, unreadIn, useChats } from './unreadMessages';
 
 const PAGE = 15;
 const ENDED_TAB = 2;
@@ -42,7 +41,7 @@ type Params = {
 export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   const { chat_service_id } = route.params ?? {};
   const [selectedTab, setSelectedTab] = useState(route.params?.selectedTab ?? 0);
-  const chats = useUnreadMessages();
+  const chats = useChats();
 
   const enrolments = useReply(() => getCdmList({ expand: ENROLMENT_CHATS }), '', {
     onData(rows) {
@@ -84,7 +83,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         tag={shortName(item.phr)}
         line={questionOf(item)}
         isActive={isActive}
-        unread={isActive ? unreadIn(chats, item) : 0}
+        unread={isActive ? unreadIn(chats, item.consultation_id) : 0}
         onPress={open}
       />
     );
@@ -98,7 +97,8 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
       picture={one.caseManager?.avatar}
       name={localName(one.caseManager)}
       tag={shortName(personOf(one.phr_id))}
-      line={previewOf(chats[channelUrl(one.chatService?.group_id)]?.lastMessage ?? '')}
+      line={previewOf(channelOf(chats, one.chatService?.group_id)?.lastMessage ?? '')}
+      unread={unreadIn(chats, one.chatService?.group_id)}
       onPress={() => openCDMCase(one)}
     />
   ));

@@ -1,9 +1,12 @@
-import { screen } from '@testing-library/react-native';
+import { renderHook, screen } from '@testing-library/react-native';
+import { useUnreadCount } from '#/consultation/shared/useUnreadCount';
+import { useFollowing } from '#/consultation/tracking/useFollowing';
 import { noteChange } from '#/core/service/ledger';
+import { push } from '#/platform/vendors/push';
 import { handOn, openScreens, pass, signIn, startWith } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
 import { network, offline, status } from '#/testing/network';
-import { press, showScreen } from '#/testing/screen';
+import { Hosts, press, showScreen } from '#/testing/screen';
 import { QVChatLog } from './QVChatLog';
 import { QVOfflineChatList } from './QVOfflineChatList';
 
@@ -98,10 +101,29 @@ test('the programmes of a father and a mother each have their chat, and say whos
   await signIn({ canAccessService: true, phrs: parents });
   const hers = { tw_user_patient_category_id: 6, phr_id: 32, chatService: { group_id: 'CDM_6' } };
   network.answer('GET cdm-user', [enrolment, { ...enrolment, ...hers }]);
+  network.answer('GET consultations', []);
+  chats.say(chats.open('CDM_6', 7), 'doctor', 'Stop the tablets');
   await showScreen(QVOfflineChatList);
   expect(screen.getByText('Mahmoud')).toBeOnTheScreen();
+  expect(screen.getAllByLabelText('1 unread')).toEqual([screen.getByTestId('unreadProgramme1')]);
   await press('Salma');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVNewChat', params: { groupId: 'CDM_6' } });
+});
+
+test("after each sign-in the phone gets what a programme's doctor writes, and the menu counts it", async () => {
+  jest.spyOn(push, 'getAPNSToken').mockResolvedValue('this-phone');
+  network.answer('GET consultations', []);
+  for (const text of ['Stop the tablets', 'Call me']) {
+    await handOn();
+    chats.pushTokens.clear();
+    chats.say(chats.open('CDM_5', 7), 'doctor', text);
+    await signIn({ canAccessService: true });
+    const { result } = renderHook(() => [useUnreadCount(), useFollowing()], { wrapper: Hosts });
+    await pass(1000);
+    expect([...chats.pushTokens]).toEqual([['this-phone', 7]]);
+    expect(result.current[0]).toEqual({ ofConsultations: 0, ofProgrammes: 1 });
+    screen.unmount();
+  }
 });
 
 test("a push opens the programme's chat once, and its row is not among the ended chats", async () => {

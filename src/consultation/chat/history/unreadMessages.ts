@@ -2,15 +2,22 @@ import { SYSTEM_USER } from '#/consultation/chat/messages';
 import {
   allPages,
   channelUrl,
+  hasChats,
   readHostedAccount,
   withHostedClient,
 } from '#/consultation/chat/providers/hostedAccount';
+import { isStillFollowed } from '#/consultation/follow_up/advice';
 import { hasOpenChat } from '#/consultation/records/openChat';
-import { getConsultationInbox } from '#/core/endpoints';
+import { ENROLMENT_CHATS, hasChat } from '#/consultation/shared/programmeChat';
+import { getCdmList, getConsultationInbox } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
+import type { CdmUser } from '#/core/records/programmes';
 import { noteChange, readInOrder } from '#/core/service/ledger';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
+import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import type { ChannelSummary, HostedAccount, HostedChatClient } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
@@ -18,15 +25,29 @@ import { lastIds } from '#/platform/storage/lastIds';
 import { useReply } from '#/ui/hooks/useReply';
 
 const CHANNELS_A_PAGE = 100;
+const LATEST = { expand: 'offlineChatService', 'per-page': 50, sort: '-consultation_id' };
 
-/** By their channels' addresses. */
-type Chats = Partial<Record<string, ChannelSummary & { endsWithDoctor: boolean }>>;
+type Channel = ChannelSummary & { endsWithDoctor: boolean };
 
-/** The chats that go on after a consultation. Who knows whether any is open says so. */
-export function useUnreadMessages(hasOpenChat?: boolean): Chats {
-  const read = async () => ({ code: 200, data: await getUnreadMessages(hasOpenChat) });
-  return useReply(read, String(hasOpenChat)).data ?? {};
+/** Which chats of the account go on, or have just ended: after a consultation, and with the family's programmes. */
+export type Chats = {
+  consultations: Consultation[];
+  programmes: CdmUser[];
+  /** By their addresses. */
+  channels: Partial<Record<string, Channel>>;
+};
+
+export const NO_CHATS: Chats = { consultations: [], programmes: [], channels: {} };
+
+/** Who has the consultations in question at hand spares asking for the latest. */
+export function useChats(consultations?: Consultation[]): Chats {
+  const read = async () => ({ code: 200, data: await readChats(consultations) });
+  return useReply(read, String(consultations?.some(hasRecentChat))).data ?? NO_CHATS;
 }
+
+/** What its doctor has written last may be unread when the chat ends. */
+const hasRecentChat = (record: Consultation): boolean =>
+  hasOpenChat(record) || Boolean(record.offlineChatService && isStillFollowed(record));
 
 /** By their chats and times. */
 const readHere = lastIds('messagesRead');
@@ -38,22 +59,21 @@ export function noteRead(url: string, lastMessageAt: number | undefined): void {
   if (lastMessageAt) readHere.add(`${url}/${lastMessageAt}`, isOf(url));
 }
 
+/** By the id of its consultation, or the group of its programme. */
+export const channelOf = ({ channels }: Chats, name: number | string | undefined): Channel | undefined =>
+  channels[channelUrl(name)];
+
 /**
- * How many of the doctor's messages after a consultation nobody has read. The service knows what the account has read,
- * and the patient may be on another phone of it.
+ * How many of the doctor's messages nobody has read. The service knows what the account has read, and the patient may be
+ * on another phone of it.
  */
-export function unreadIn(chats: Chats, { consultation_id }: Consultation): number {
-  const chat = chats[channelUrl(consultation_id)];
+export function unreadIn(chats: Chats, name: number | string | undefined): number {
+  const chat = channelOf(chats, name);
   if (!chat) return 0;
   const isReadElsewhere =
-    chat.endsWithDoctor &&
-    begunHere.has(consultation_id) &&
-    !readHere.has(`${chat.url}/${chat.lastMessageAt}`);
+    chat.endsWithDoctor && begunHere.has(name) && !readHere.has(`${chat.url}/${chat.lastMessageAt}`);
   return chat.unreadMessageCount || Number(isReadElsewhere);
 }
-
-export const lastMessageAt = (chats: Chats, { consultation_id }: Consultation): number | undefined =>
-  chats[channelUrl(consultation_id)]?.lastMessageAt;
 
 /** Nobody while a live chat holds the connection. */
 const accountToUse = async (): Promise<HostedAccount | undefined> =>
@@ -76,32 +96,36 @@ export async function markAsRead(consultationId: number | string): Promise<void>
 }
 
 /** As they were read last: they stand while they can't be asked for. */
-let known: Chats = {};
+let known: Chats['channels'] = {};
 atLogout(() => {
   known = {};
 });
 
-/** None without an open chat. */
-export const getUnreadMessages = (hasOpenChat?: boolean): Promise<Chats> =>
+export const readChats = (latest?: Consultation[]): Promise<Chats> =>
   readInOrder(['chats'], async () => {
-    if (!(hasOpenChat ?? (await readOpenChats()).length > 0)) return {};
+    if (!currentMember()) return NO_CHATS;
+    const isSameMember = rememberMember();
+    const [rows, enrolments] = await Promise.all([
+      latest ?? rowsOf(getConsultationInbox(LATEST)),
+      rowsOf(getCdmList({ expand: ENROLMENT_CHATS })),
+    ]);
+    const consultations = rows.filter(hasRecentChat);
+    const programmes = enrolments.filter(hasChat);
+    if (consultations.length + programmes.length === 0) return NO_CHATS;
     const account = await accountToUse();
     const read = (client: HostedChatClient) => allPages(client.channels(CHANNELS_A_PAGE));
     const channels = account && (await withHostedClient(account, read).catch(() => undefined));
     const others = [undefined, SYSTEM_USER, account?.userId];
-    if (channels)
+    if (channels && isSameMember()) {
       known = Object.fromEntries(
         channels.map((one) => [one.url, { ...one, endsWithDoctor: !others.includes(one.lastSenderId) }]),
       );
-    return known;
+      hasChats.set(true);
+    }
+    return { consultations, programmes, channels: known };
   });
 
-/** The latest consultations whose doctors still answer in writing. */
-export async function readOpenChats(): Promise<Consultation[]> {
-  const { code, data } = await getConsultationInbox({
-    expand: 'offlineChatService',
-    'per-page': 50,
-    sort: '-consultation_id',
-  });
-  return code === 200 && data ? data.filter(hasOpenChat) : [];
+async function rowsOf<Row>(reading: Promise<ApiResponse<Row[]>>): Promise<Row[]> {
+  const { code, data } = await reading;
+  return (code === 200 && data) || [];
 }

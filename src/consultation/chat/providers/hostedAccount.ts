@@ -1,4 +1,5 @@
 import type { Member } from '#/core/records/member';
+import { atLogout } from '#/core/session/atLogout';
 import { farewell } from '#/core/session/farewells';
 import { getFCMToken } from '#/core/session/pushToken';
 import { readMember } from '#/core/session/readMember';
@@ -9,6 +10,7 @@ import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type { HostedAccount, HostedChatClient, Pages } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
 import { push } from '#/platform/vendors/push';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 
 /** In the secure store, since it holds the member's token on the service. */
 const PUSH_ENTRY = 'sendBirdFCM';
@@ -57,6 +59,10 @@ export function registerNotification(client: HostedChatClient, account: HostedAc
     await client.registerPushToken(token);
   });
 }
+
+/** The service has chats of the member that go on. */
+export const hasChats = tinyStore(false);
+atLogout(() => hasChats.set(false));
 
 /** Whose first chat is still to come hears of its first words too, though the app be closed by then. */
 export function registerForChats(): Promise<void> {

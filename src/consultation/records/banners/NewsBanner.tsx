@@ -3,6 +3,7 @@ import type { News } from '#/consultation/records/news';
 import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { awaitedAdvice } from '#/consultation/shared/consultationRecord';
+import { openCDMCase } from '#/consultation/shared/programmeChat';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -10,9 +11,9 @@ import { Text } from '#/ui/text/Text';
 import { BannerFrame } from './BannerFrame';
 
 /** Who has wiped away the phone's notice finds here what the doctor has written, or that it is still to come. */
-export function NewsBanner({ consultation, hasMessage, hasAdvice }: News) {
+export function NewsBanner({ consultation, hasMessage, hasAdvice, programme }: News) {
   const { consultation_id: consultationId } = consultation;
-  const openChat = () => openOfflineChat(consultationId);
+  const openChat = () => (programme ? openCDMCase(programme) : openOfflineChat(consultationId));
   const openDetails = () => navigate('QVConsultationDetails', { consultationId });
   if (hasMessage || hasAdvice) {
     const title = t(hasMessage ? 'newMessageFromDoctor' : 'inboxRecommendationUnread');

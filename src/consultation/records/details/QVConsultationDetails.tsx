@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { unreadIn, useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
+import { unreadIn, useChats } from '#/consultation/chat/history/unreadMessages';
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { ChatButton } from '#/consultation/records/ChatButton';
 import { hasOpenChat } from '#/consultation/records/openChat';
@@ -63,7 +63,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     if (hasRecommendation) noteSeen(consultationId);
   }, [hasRecommendation, consultationId]);
 
-  const chats = useUnreadMessages(record !== undefined && hasOpenChat(record));
+  const chats = useChats(record ? [record] : []);
 
   const [remove, isRemoving] = useAction(async () => {
     const response = await deleteConsultation({ consultation_id: consultationId });
@@ -96,7 +96,10 @@ function Details({ navigation, route }: ScreenProps<Params>) {
           <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
             <QuestionBox record={details} />
             {hasOpenChat(details) && (
-              <ChatButton consultationId={details.consultation_id} unread={unreadIn(chats, details)} />
+              <ChatButton
+                consultationId={details.consultation_id}
+                unread={unreadIn(chats, details.consultation_id)}
+              />
             )}
             {hasRecommendation ? (
               <>

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { unreadIn, useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
+import { unreadIn, useChats } from '#/consultation/chat/history/unreadMessages';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
@@ -54,7 +54,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
   const person = usePerson(phrId) ?? phr;
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
-  const chats = useUnreadMessages();
+  const chats = useChats();
   const unfinished = filtered ? undefined : lastConsultation;
   const whoseName = phrId ? (personName(person) ?? '') : undefined;
 
@@ -103,7 +103,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
             <QVConsultationInboxRow
               index={index}
               item={item}
-              unreadMessages={unreadIn(chats, item)}
+              unreadMessages={unreadIn(chats, item.consultation_id)}
               openDetails={() =>
                 navigate('QVConsultationDetails', {
                   consultationId: item.consultation_id,
