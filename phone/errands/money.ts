@@ -8,11 +8,11 @@ import { type Errand, enter, pick, press, START, type Step, type } from './erran
 const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
 
 /** From a list, or by typing where that could not be read. */
-const choose = (control: string, name: string, typed = name): Step => ({
+const choose = (control: string, name: string): Step => ({
   control,
   async does(phone) {
     await phone.press(control);
-    await (phone.has(name) ? phone.press(name) : phone.type(control, typed));
+    await (phone.has(name) ? phone.press(name) : phone.type(control, name));
   },
 });
 
@@ -179,7 +179,7 @@ export const moneyErrands: Record<string, Errand> = {
     steps: [
       press('btn_createAddressTitle'),
       type('AddressName', 'Office'),
-      choose('select_city', 'إربد', 'Irbid'),
+      choose('select_city', 'Irbid'),
       choose('AreaName', 'الحصن'),
       type('streetName', 'University Street'),
       press('Continue'),

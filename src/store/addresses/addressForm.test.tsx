@@ -185,7 +185,7 @@ test('the pin is not where the phone is once another city is picked, whatever is
   network.answer(LOOKUP, after(5000, found('جده', '', 'Her Street')));
   await open({ justCreateAddress: true });
   await mapReports('onMapReady');
-  for (const name of ['select_city', 'الرياض']) await press(name);
+  for (const name of ['select_city', 'Riyadh']) await press(name);
   await mapReports('onUserLocationChange', {
     nativeEvent: { coordinate: { latitude: 21.5, longitude: 39 } },
   });
@@ -199,8 +199,8 @@ test('the pin is not where the phone is once another city is picked, whatever is
 
 test.each([
   [['AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
-  [['select_city', 'عمان', 'AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
-  [['select_city', 'عمان', 'AreaName', 'خلدا'], { area: 'خلدا', latitude: '31.9' }],
+  [['select_city', 'Amman', 'AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
+  [['select_city', 'Amman', 'AreaName', 'خلدا'], { area: 'خلدا', latitude: '31.9' }],
 ])(
   'whoever moves within the city leaves the pin of the old house behind, and nobody else: %s',
   async (pressed, sent) => {
@@ -213,10 +213,16 @@ test.each([
 test('after a consultation in Jordan, whoever is in Riyadh can order there', async () => {
   Constants.COUNTRY_CODE = 'SA';
   await open({ consultationInfo: { country_id: 14 } });
-  for (const name of ['select_city', 'الرياض']) await press(name);
-  expect(screen.getByText('الرياض')).toBeVisible();
-  for (const name of ['select_city', 'إربد']) await press(name);
-  expect(screen.getByText('إربد')).toBeVisible();
+  // Who reads no Arabic finds it as well.
+  for (const [typed, city] of [
+    ['riy', 'Riyadh'],
+    ['اربد', 'Irbid'],
+  ] as const) {
+    await press('select_city');
+    await fill('place_filter', typed);
+    await press(city);
+    expect(screen.getByText(city)).toBeVisible();
+  }
 });
 
 test("without a map, the phone's position fills the fields all the same", async () => {
@@ -267,7 +273,7 @@ test("a prescription's order gets the address once the form has closed, and a do
     isFirstAddress: true,
     consultation_id: 3,
   });
-  for (const name of ['select_city', 'إربد', 'AreaName', 'الحصن', 'Continue']) await press(name);
+  for (const name of ['select_city', 'Irbid', 'AreaName', 'الحصن', 'Continue']) await press(name);
   await pass(400);
   fireEvent.press(screen.getByLabelText('Continue'));
   await pass(2000);
