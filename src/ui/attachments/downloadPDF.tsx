@@ -1,5 +1,6 @@
 import { ActivityIndicator, View } from 'react-native';
 
+import { isRefusal } from '#/core/service/responses';
 import { addressOf, freshAccessToken } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
@@ -15,7 +16,8 @@ const SIGNATURE = '%PDF';
 
 /**
  * Downloads a document of the member and hands it to the phone's reader, behind a waiting dialog, which the member may
- * close meanwhile. `path` is what follows the main API's base, with its query. A failure is told.
+ * close meanwhile. While nobody answers, it is what was downloaded last. `path` is what follows the main API's base, with
+ * its query. A failure is told.
  */
 export async function downloadPDF(path: string, waitingText: string): Promise<void> {
   const session = sessionNumber();
@@ -25,20 +27,22 @@ export async function downloadPDF(path: string, waitingText: string): Promise<vo
   // Another alert may have taken its place.
   QVAlert.discard((alert) => alert.headerComponent === headerComponent);
   // What arrives after a logout is not for whoever holds the phone now.
-  if (!content || session !== sessionNumber()) return QVAlert.show({ title: t('errorOccurred') });
+  if (content === 'refused' || session !== sessionNumber())
+    return QVAlert.show({ title: t('errorOccurred') });
   try {
-    pdfFile.open(fileName(new Date()), content);
+    const isThere = pdfFile.open(path.replace(/\W+/g, '-'), fileName(new Date()), content);
+    if (!isThere) QVAlert.show({ title: t('connectionIssue') });
   } catch {
     QVAlert.show({ title: t('fileNotKept') });
   }
 }
 
-async function download(path: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
+async function download(path: string): Promise<Uint8Array<ArrayBuffer> | 'refused' | undefined> {
   const token = await freshAccessToken();
   if (!token) return undefined;
   const headers = { Authorization: `Bearer ${token}` };
   const response = await httpFetch(await addressOf({ link: path }), { headers });
-  if (response.status !== 200) return undefined;
+  if (response.status !== 200) return isRefusal(response.status) ? 'refused' : undefined;
   const content = new Uint8Array(await response.arrayBuffer());
   return String.fromCharCode(...content.subarray(0, SIGNATURE.length)) === SIGNATURE ? content : undefined;
 }
