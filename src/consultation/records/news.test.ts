@@ -1,10 +1,11 @@
 import { markAsRead, readChats, unreadIn } from '#/consultation/chat/history/unreadMessages';
 import type { Consultation } from '#/core/records/consultations';
+import { changesOf } from '#/core/service/ledger';
 import { begunHere } from '#/core/session/begunHere';
 import { momentOf } from '#/core/utils/moments';
-import { signIn } from '#/testing/app';
+import { handOn, pass, signIn } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
-import { network } from '#/testing/network';
+import { after, network } from '#/testing/network';
 import { findNews, isRecommendationUnread, readHere } from './news';
 
 jest.mock('#/platform/network/textSocket', () => ({
@@ -71,6 +72,34 @@ test('the home has news of each consultation, the newest first, also while the c
   expect(await shown()).toEqual([12, 16, 71, 15, 13, 11]);
   chats.isDown = true;
   expect(await shown()).toEqual([12, 16, 71, 15, 13, 11]);
+});
+
+test('what the chats tell too late for the home is told once it has come, and once', async () => {
+  await handOn();
+  startChatServers();
+  await signIn();
+  chats.say(room, 'doctor', 'Stop the tablets');
+  network.answer('GET cdm-user', after(5000, []));
+  const rows: Consultation[] = [
+    {
+      consultation_id: 12,
+      status: 'closed',
+      recommended: 1,
+      seen_recommendation: 1,
+      offlineChatService: { id: 1, is_active: 1 },
+    },
+  ];
+  const seen = [];
+  for (let time = 0; time < 3; time++) {
+    const reading = findNews(rows);
+    await pass(6000);
+    seen.push([(await reading).length, changesOf(['chats'])]);
+  }
+  expect(seen).toEqual([
+    [0, 1],
+    [1, 1],
+    [1, 1],
+  ]);
 });
 
 test('a message that another phone has read is still new where the doctor was asked, until it is read there', async () => {

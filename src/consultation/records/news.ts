@@ -1,4 +1,9 @@
-import { channelOf, NO_CHATS, readChats, unreadIn } from '#/consultation/chat/history/unreadMessages';
+import {
+  channelOf,
+  hasRecentChat,
+  readChatsSoon,
+  unreadIn,
+} from '#/consultation/chat/history/unreadMessages';
 import { isStillFollowed, mayFollowUp } from '#/consultation/follow_up/advice';
 import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
@@ -7,11 +12,7 @@ import { begunHere } from '#/core/session/begunHere';
 import { serverNow } from '#/core/session/serverClock';
 import { localName } from '#/core/text/localName';
 import { localMoment, momentOf } from '#/core/utils/moments';
-import { within } from '#/core/utils/within';
 import { lastIds } from '#/platform/storage/lastIds';
-
-/** The rest of the home does not wait longer for the chats. */
-const PATIENCE = 3000;
 
 /** Nobody waits longer for a recommendation that a doctor has forgotten. */
 const AWAITED_FOR = 3 * 86_400_000;
@@ -40,10 +41,10 @@ const isAwaited = (record: Consultation): boolean =>
 
 /** What doctors have written and nobody has read, and what they are still to write. The newest comes first. */
 export async function findNews(rows: Consultation[]): Promise<News[]> {
-  const chats = (await within(PATIENCE, readChats(rows))) ?? NO_CHATS;
+  const chats = await readChatsSoon(rows);
   const ofConsultations = rows.map((consultation) => {
     const { consultation_id } = consultation;
-    const hasMessage = chats.consultations.includes(consultation) && unreadIn(chats, consultation_id) > 0;
+    const hasMessage = hasRecentChat(consultation) && unreadIn(chats, consultation_id) > 0;
     const hasAdvice = isRecommendationUnread(consultation) && isStillFollowed(consultation);
     const writtenAt = hasMessage ? channelOf(chats, consultation_id)?.lastMessageAt : undefined;
     const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();

@@ -19,6 +19,7 @@ import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { within } from '#/core/utils/within';
 import type { ChannelSummary, HostedAccount, HostedChatClient } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
 import { lastIds } from '#/platform/storage/lastIds';
@@ -46,7 +47,7 @@ export function useChats(consultations?: Consultation[]): Chats {
 }
 
 /** What its doctor has written last may be unread when the chat ends. */
-const hasRecentChat = (record: Consultation): boolean =>
+export const hasRecentChat = (record: Consultation): boolean =>
   hasOpenChat(record) || Boolean(record.offlineChatService && isStillFollowed(record));
 
 /** By their chats and times. */
@@ -96,9 +97,9 @@ export async function markAsRead(consultationId: number | string): Promise<void>
 }
 
 /** As they were read last: they stand while they can't be asked for. */
-let known: Chats['channels'] = {};
+let known = NO_CHATS;
 atLogout(() => {
-  known = {};
+  known = NO_CHATS;
 });
 
 export const readChats = (latest?: Consultation[]): Promise<Chats> =>
@@ -116,14 +117,32 @@ export const readChats = (latest?: Consultation[]): Promise<Chats> =>
     const read = (client: HostedChatClient) => allPages(client.channels(CHANNELS_A_PAGE));
     const channels = account && (await withHostedClient(account, read).catch(() => undefined));
     const others = [undefined, SYSTEM_USER, account?.userId];
-    if (channels && isSameMember()) {
-      known = Object.fromEntries(
+    if (!channels || !isSameMember()) return { ...known, consultations, programmes };
+    hasChats.set(true);
+    known = {
+      consultations,
+      programmes,
+      channels: Object.fromEntries(
         channels.map((one) => [one.url, { ...one, endsWithDoctor: !others.includes(one.lastSenderId) }]),
-      );
-      hasChats.set(true);
-    }
-    return { consultations, programmes, channels: known };
+      ),
+    };
+    return known;
   });
+
+/** The rest of the home does not wait longer for the chats. */
+const PATIENCE = 3000;
+
+/** As they were known, where a slow line holds them up. What they tell then is shown as soon as it has come. */
+export async function readChatsSoon(latest: Consultation[]): Promise<Chats> {
+  const before = known;
+  const reading = readChats(latest);
+  const soon = await within(PATIENCE, reading);
+  const tell = () => {
+    if (JSON.stringify(known) !== JSON.stringify(before)) noteChange(['chats']);
+  };
+  if (!soon) reading.then(tell);
+  return soon ?? before;
+}
 
 async function rowsOf<Row>(reading: Promise<ApiResponse<Row[]>>): Promise<Row[]> {
   const { code, data } = await reading;
