@@ -81,7 +81,7 @@ function Rows() {
   ));
 }
 
-test('the second tap of a double one does not reach the row that has moved up', () => {
+test('the second tap of a double one does not reach the row that has moved up, however slow it is', () => {
   render(<Rows />);
   const tapFirst = () => {
     const [first] = screen.getAllByRole('button');
@@ -89,10 +89,12 @@ test('the second tap of a double one does not reach the row that has moved up', 
   };
   wait(1000);
   tapFirst();
-  wait(250);
-  tapFirst();
+  for (const pause of [250, 200]) {
+    wait(pause);
+    tapFirst();
+  }
   expect(taken.mock.calls).toEqual([['pills']]);
-  wait(250);
+  wait(50);
   tapFirst();
   expect(taken.mock.calls).toEqual([['pills'], ['drops']]);
 });

@@ -48,6 +48,8 @@ export function usePressRule(
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change counts
   useEffect(() => turn(), [action]);
+  // The next row moves up to its place.
+  useLayoutEffect(() => () => (last === control ? noteNewView() : undefined), [control]);
   return (event) => {
     if (!takesPress(control, event)) return false;
     Object.assign(control, { pressedAt: Date.now(), action }, turnsBack && { newSince: Date.now() });
