@@ -15,8 +15,6 @@ import type { Consultation } from '#/core/records/consultations';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
-import { useEachMinute } from '#/ui/hooks/useToday';
-import { isToCome, newsOfBooked } from './consultationRecord';
 
 const banners: Record<BannerKind, ComponentType<BannerProps>> = {
   'Follow Up': QVFollowUpBanner,
@@ -41,8 +39,8 @@ type Props = {
 type Due = { last?: Consultation; kind?: BannerKind | null };
 
 /**
- * For the home: what doctors have written or are to write, the follow-ups that are booked and advised, or one question
- * or offer about the last consultation.
+ * For the home: the follow-ups that are lost and booked, then what doctors have written or are to write, and those that
+ * they advise, or one question or offer about the last consultation.
  */
 export function QVLastConsultationBanners(props: Props) {
   const { scheduledConsultation: scheduled, lost = [], missed = [], advised = [], news = [] } = props;
@@ -53,9 +51,6 @@ export function QVLastConsultationBanners(props: Props) {
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   const [{ last, kind }, setDue] = useState<Due>({});
   const [answered, setAnswered] = useState<number[]>([]);
-
-  // A doctor who comes today is expected before anything is read.
-  const isToday = useEachMinute(() => Boolean(scheduled && isToCome(scheduled) && newsOfBooked(scheduled)));
 
   // They leave no room for an offer.
   const hasOther = Boolean(scheduled) || advised.length > 0;
@@ -79,13 +74,8 @@ export function QVLastConsultationBanners(props: Props) {
   const isTold = missed.some((one) => one.consultation_id === last?.consultation_id);
   const Banner = kind && last && !isConsulting && !isTold ? banners[kind] : undefined;
   if (!Banner && !scheduled && news.length + lost.length + vain.length + shown.length === 0) return null;
-  const booked = scheduled && <BookedBanner consultation={scheduled} />;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
-      {isToday && booked}
-      {news.map((one) => (
-        <NewsBanner key={one.programme?.chatService?.group_id ?? one.consultation.consultation_id} {...one} />
-      ))}
       {lost.map((one) => (
         <LostBanner key={one.consultation_id} consultation={one} />
       ))}
@@ -97,6 +87,10 @@ export function QVLastConsultationBanners(props: Props) {
           onHide={() => setAnswered((before) => [...before, one.consultation_id])}
         />
       ))}
+      {scheduled && <BookedBanner consultation={scheduled} />}
+      {news.map((one) => (
+        <NewsBanner key={one.programme?.chatService?.group_id ?? one.consultation.consultation_id} {...one} />
+      ))}
       {Banner && last && (
         <Banner
           // What was chosen for one consultation never shows for the next.
@@ -106,7 +100,6 @@ export function QVLastConsultationBanners(props: Props) {
           onHide={() => setDue({ last, kind: null })}
         />
       )}
-      {!isToday && booked}
       {shown.map((one) => (
         <QVFollowUpBanner
           // A "not now" does not show on the day that was advised.

@@ -116,19 +116,15 @@ test('whoever looks at the home when the hour of a follow-up comes reads that th
   expect(screen.getByText(t('followUpIsNow'))).toBeOnTheScreen();
 });
 
-test.each([
-  ['today', -0.5, ['followUpIsToday', 'inboxRecommendationUnread']],
-  ['another day', -72, ['inboxRecommendationUnread', 'scheduledBannerTitle']],
-] as const)('an appointment of %s finds its place beside what is unread', async (_, hours, titles) => {
-  // Shortly before midnight the next minutes are another day.
-  jest.setSystemTime(dayjs().hour(12).valueOf());
+test('what was missed and what is booked stand before what is to be read', async () => {
   await signIn();
-  const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(hours) } as const;
+  const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-72) } as const;
+  const missed = await missedOf(last({ consultation_id: 7, ...brokenOff }));
   const news = [{ consultation: last(), hasMessage: false, hasAdvice: true }];
-  await show(<QVLastConsultationBanners scheduledConsultation={booked} news={news} />);
-  const said = titles.map((title) => t(title));
-  const shown = screen.getAllByText(new RegExp(`^(${said.join('|')})$`));
-  expect(shown.map(({ props }) => props.children)).toEqual(said);
+  await show(<QVLastConsultationBanners scheduledConsultation={booked} missed={missed} news={news} />);
+  const titles = ['consultationNotCompleted', 'scheduledBannerTitle', 'inboxRecommendationUnread'] as const;
+  const shown = screen.getAllByRole('header').map(({ props }) => props.children);
+  expect(shown).toEqual(titles.map((title) => t(title)));
 });
 
 test.each([
