@@ -37,7 +37,7 @@ export function onlyWife(): PhrPerson | undefined {
 }
 
 /** What a husband has counted, for his wife. Her record may know nothing of it yet. */
-export function countedFor(person: PhrPerson): Pregnancy | undefined {
+export function countedFor(person: PhrPerson = {}): Pregnancy | undefined {
   const held = Constants.store?.getState().pregnancy;
   const isHers = person.phr_id && person.phr_id === (held?.wifeId ?? onlyWife()?.phr_id);
   return held && !held.isGuests && isHers ? asOf(isoDay(), held) : undefined;

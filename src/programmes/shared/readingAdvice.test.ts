@@ -2,7 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { learnServerTime } from '#/core/session/serverClock';
 import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
-import { signIn } from '#/testing/app';
+import { signIn, startWith } from '#/testing/app';
 import { isJudgedAsPregnant, readingAdvice } from './readingAdvice';
 
 const minutesAgo = (minutes: number) => momentOf(new Date(Date.now() - minutes * 60_000));
@@ -79,3 +79,14 @@ test.each<[PhrPerson, boolean]>([
     expect(isJudgedAsPregnant(person)).toBe(expected);
   },
 );
+
+test('a wife is warned as a pregnant woman by the weeks that her husband counts, and his mother is not', async () => {
+  const [wife, mother] = [
+    { phr_id: 2, phr_relation_type_id: 3, gender: 'female' },
+    { phr_id: 3, phr_relation_type_id: 2, gender: 'female' },
+  ] as const;
+  await signIn({ gender: 'male', phrs: [mother, wife] });
+  const lastPeriod = today().subtract(30, 'week').format('YYYY-MM-DD');
+  startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
+  expect([wife, mother].map(isJudgedAsPregnant)).toEqual([true, false]);
+});

@@ -20,7 +20,13 @@ import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { yearsOf } from '#/phr/shared/age';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
-import { hasJustGivenBirth, isMaybe, isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import {
+  countedFor,
+  hasJustGivenBirth,
+  isMaybe,
+  isPregnant,
+  pregnancyOf,
+} from '#/pregnancy/shared/isPregnant';
 import { takenAt } from './trackers';
 
 export const MG_PER_MMOL = 18;
@@ -36,7 +42,13 @@ export type Measured = Omit<TrackerReading, 'qvo_phr_lab_result_id'>;
 
 /** After a birth the limits hold for some weeks. Who may be pregnant is rather warned once too often. */
 export const isJudgedAsPregnant = (person?: PhrPerson): boolean =>
-  Boolean(isPregnant(person) || isMaybe(person) || pregnancyOf(person) || hasJustGivenBirth(person));
+  Boolean(
+    isPregnant(person) ||
+      isMaybe(person) ||
+      pregnancyOf(person) ||
+      countedFor(person) ||
+      hasJustGivenBirth(person),
+  );
 
 /** The member's own record tells more than the family's list. */
 const personIn = ({ phr_id }: Measured): PhrPerson | undefined =>
