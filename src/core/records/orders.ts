@@ -77,22 +77,15 @@ export type ConsultationFdaDrug = {
   };
 };
 
-/** All that the address form knows of an address that it has just saved. `street` is name, city and street. */
-export type NewAddress = { street: string[]; latitude: string; longitude: string };
-
 /** Hears which address was chosen, and whether the pharmacy delivers there. */
-export type OnAddress = (
-  addressId: AddressId,
-  city: string,
-  address: DrugDeliveryAddress | NewAddress,
-) => void;
+export type OnAddress = (addressId: AddressId, city: string, address: DrugDeliveryAddress) => void;
 
 /** Where a prescription order goes. The position is texts: empty or "0" where it is not known. */
 export type OrderPlace = {
   addressId: AddressId;
   latitude: string;
   longitude: string;
-  item?: DrugDeliveryAddress | NewAddress;
+  item?: DrugDeliveryAddress;
 };
 
 export type LabVisitOption = { id: 1 | 2; name: 'labHomeVisit' | 'labVisit'; inHome?: true; price?: number };

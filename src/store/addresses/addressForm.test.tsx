@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as Location from 'expo-location';
 
+import type { OnAddress } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
+import { addressText } from '#/store/orders/wording';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import { openScreens, pass, signIn, speak, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -265,7 +267,7 @@ test('every wrong field says so at once, and without cities the place is typed',
 test("a prescription's order gets the address once the form has closed, and a double press saves one", async () => {
   Constants.MOVE_ADDRESS_FLOW_TO_END = true;
   network.answer(ADD, after(1000, 5));
-  const onComplete = jest.fn(() => expect(openScreens()).toEqual([]));
+  const onComplete = jest.fn<void, Parameters<OnAddress>>(() => expect(openScreens()).toEqual([]));
   const coords = { latitude: 31, longitude: 35 };
   await openFilled({
     onComplete,
@@ -273,6 +275,7 @@ test("a prescription's order gets the address once the form has closed, and a do
     isFirstAddress: true,
     consultation_id: 3,
   });
+  await fill('buildingNumber', '77');
   for (const name of ['select_city', 'Irbid', 'AreaName', 'الحصن', 'Continue']) await press(name);
   await pass(400);
   fireEvent.press(screen.getByLabelText('Continue'));
@@ -281,7 +284,11 @@ test("a prescription's order gets the address once the form has closed, and a do
   // Nothing is known of the picked city, and the old one's position would lead there.
   const position = { latitude: '0', longitude: '0' };
   expect(network.sent(ADD)).toMatchObject([{ city: 'Irbid', default_shipping: 1 }]);
-  expect(onComplete.mock.calls).toEqual([[5, 'Irbid', { street: ['Work', 'Irbid', 'Main'], ...position }]]);
+  expect(onComplete.mock.calls).toMatchObject([[5, 'Irbid', position]]);
+  // It reads as any saved one.
+  expect(onComplete.mock.calls.map(([, , address]) => addressText(address))).toEqual([
+    expect.stringMatching(/^\W*الحصن\W+Irbid\W+Main\W+77\W*$/),
+  ]);
   expect(tracked('address submitted')).toMatchObject([{ 'consultation id': 3 }]);
 });
 

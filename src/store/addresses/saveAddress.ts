@@ -66,8 +66,10 @@ export async function saveAddress(
     showToast(t('saved'));
   } else if (form.navigation.isFocused()) {
     closeScreen(form);
-    const { addressName, city, addressStreet, longitude, latitude } = entry;
-    params.onComplete(addressId, city, { street: [addressName, city, addressStreet], longitude, latitude });
+    const { addressName, city, area, addressStreet, building_number, longitude, latitude } = entry;
+    const street = [addressName, city, addressStreet, building_number];
+    const address = { id: addressId, city, region: { region: area }, street, longitude, latitude };
+    params.onComplete(addressId, city, address);
   }
   return addressId;
 }

@@ -40,7 +40,7 @@ describe('the place', () => {
   test.each([
     ['Riyadh', 'riyadh', at('24.6', '46.6')],
     ['Further north', 'riyadh', at('24.9', '46.6')],
-    ['Jeddah', 'jeddah', at('', '', { street: [], latitude: '21.6', longitude: '39.1' })],
+    ['Jeddah', 'jeddah', at('', '', { id: 7, city: '', street: [], latitude: '21.6', longitude: '39.1' })],
     ['Jeddah', 'jeddah', at('0', '0')],
     ['Riyadh', 'الرياض', at('0', '0')],
     ['Jeddah', ' جدة', null],

@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 
 import { type CountryCity, countryInfo, countryList } from '#/core/countries/countries';
-import type { NewAddress, Order } from '#/core/records/orders';
+import type { Order } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import { serverNow } from '#/core/session/serverClock';
 import { isSameName } from '#/core/text/matchesTyped';
@@ -39,10 +39,6 @@ function localCity(saved: string): string {
   return cityAmong(everyCity, saved) ?? saved;
 }
 
-/** An address that was only just saved has its city among its lines. */
-const cityOf = (address: DrugDeliveryAddress | NewAddress): string =>
-  'city' in address ? address.city : (address.street[1] ?? '');
-
 /** An address's lines. The last one names the floor, which is known where the address was read by its id. */
 export function streetLines({ street = [], floor }: Pick<Partial<DrugDeliveryAddress>, 'street' | 'floor'>) {
   const last = street.length - 1;
@@ -52,10 +48,8 @@ export function streetLines({ street = [], floor }: Pick<Partial<DrugDeliveryAdd
 }
 
 /** The area, the city and what comes after them. */
-export function addressText(address: DrugDeliveryAddress | NewAddress): string {
-  const area = 'region' in address ? address.region?.region : undefined;
-  return addressLine(area, localCity(cityOf(address)), ...streetLines(address).slice(2));
-}
+export const addressText = (address: DrugDeliveryAddress): string =>
+  addressLine(address.region?.region, localCity(address.city), ...streetLines(address).slice(2));
 
 export const orderAmount = (order: Order, amount?: number): string =>
   amountText(amount, t(order.order_currency_code ?? ''));
