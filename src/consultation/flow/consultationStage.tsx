@@ -1,10 +1,6 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
 import { preQuestionsOf, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
-import {
-  convertResponseToConsultation,
-  IN_APP_CALLS,
-  isCall,
-} from '#/consultation/shared/consultationRecord';
+import { IN_APP_CALLS, isCall } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { startConsultation } from '#/consultation/start/startConsultation';
 import { look } from '#/consultation/tracking/look';
@@ -23,7 +19,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import type { GoOn, Pass, StageAnswer, Verdict } from './goOn';
 import { putAwayLeft } from './guestsQuestion';
 import { initConsultation, wasLeft } from './initConsultation';
-import { isUnsentHere, offerUnsent, oneAtATime, tellOfDue, unsentOf } from './oneAtATime';
+import { begunOf, isUnsentHere, offerUnsent, oneAtATime, tellOfDue, unsentOf } from './oneAtATime';
 import { sending } from './sendToDoctor';
 import { consultationScreen, isAnother, roomOf, step } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
@@ -96,7 +92,7 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
   if (current !== undefined) request.reached ??= 'checked';
 
   if (current && isUnsentHere(current)) {
-    const begun = convertResponseToConsultation(current);
+    const begun = begunOf(current);
     // Of what was typed no doctor has heard either, and the server gives the older one up for it.
     const isWrittenAnew = !request.questionBody && wasLeft(begun);
     if (!isWrittenAnew && !isAnother(request, begun)) {

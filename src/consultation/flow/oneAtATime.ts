@@ -1,6 +1,11 @@
 import type { Dayjs } from 'dayjs';
 
-import { newsOfBooked, stageOf, withInfo } from '#/consultation/shared/consultationRecord';
+import {
+  convertResponseToConsultation,
+  newsOfBooked,
+  stageOf,
+  withInfo,
+} from '#/consultation/shared/consultationRecord';
 import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { openConsultation } from '#/consultation/shared/running';
@@ -56,12 +61,23 @@ export function showUnsent(record: Consultation, onCancelled: () => void): void 
   );
 }
 
+/**
+ * A question that no doctor has heard of, as it goes on. Until it is sent the servers keep the patient who was chosen
+ * first, and this phone knows for whom it is by now.
+ */
+export function begunOf(record: Consultation): ConsultationRequest {
+  const begun = convertResponseToConsultation(record);
+  const kept = Constants.store?.getState().consultation;
+  const isKept = kept?.id && isSameId(kept.id, begun.id);
+  return isKept ? { ...begun, patient: kept.patient, linked: kept.linked } : begun;
+}
+
 type Unsent = { id?: number; writtenAt: Dayjs; patient?: string; text?: string };
 
 /** What the servers keep of a question that no doctor has heard of. */
 export function unsentOf(record: Consultation): Unsent {
   const { consultation_id: id, date_added, questionBody: text } = withInfo(record);
-  return { id, writtenAt: localMoment(date_added), patient: patientOf(record), text };
+  return { id, writtenAt: localMoment(date_added), patient: patientOf(begunOf(record)), text };
 }
 
 /** Something has led the member away from it. Whether it goes on is theirs to say, before they press through it. */

@@ -112,6 +112,26 @@ test('a question of another day opens nothing by itself, and goes by the memberâ
 });
 
 test.each([
+  ['the app starts', () => takeUpQuestion()],
+  ['she begins anew', () => Next({ medium: 'Chat' })],
+])('the question of another day is about whom it was left, not chosen first: %s', async (_, begin) => {
+  const phrs = [
+    { phr_id: 3, name: 'Amal' },
+    { phr_id: 4, name: 'Karim' },
+  ];
+  await signIn({ canAccessService: true, phone_verified: true, phrs });
+  network.answer('GET phrs/4', status(500));
+  const consultation: object = { ...asked, patient: { phrId: 4, name: 'Karim' } };
+  startWith({ consultation });
+  network.answer(CURRENT, record('pre_question', { medium: 'Chat', date_added: '2026-01-06 08:00:00' }));
+  await show(<Showing />);
+  await act(begin);
+  expect(alertText()).toMatch(/Karim/);
+  await press(t('continue'));
+  expect([screens().at(-1), stored()?.patient?.phrId]).toEqual(['QVConsultationPreQ', 4]);
+});
+
+test.each([
   ['2026-01-06 08:00:00', 'QVConsultationPreQ'],
   [undefined, 'QVConsultationPreview'],
 ])('what the record lacks by now is asked before a question of %s goes on', async (date_added, expected) => {
