@@ -19,6 +19,7 @@ import {
   withholdWeight,
 } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -40,7 +41,8 @@ const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2
 type Measure = typeof HEIGHT | typeof WEIGHT;
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
-type Person = Vitals & Pick<PhrPerson, 'phr_id' | 'age' | 'date_of_birth' | 'gender'>;
+type Person = Vitals &
+  Pick<PhrPerson, 'phr_id' | 'phr_relation_type_id' | 'age' | 'date_of_birth' | 'gender'>;
 
 type Props = {
   userData: Person;
@@ -65,8 +67,8 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
   });
   const { height, weight, smoker } = draft;
   const asksSmoking = maySmoke(userData);
-  // Hardly a parent knows it, and no dose goes by it.
-  const needsHeight = !isGrowing(userData);
+  // Who doesn't know that of a child or a parent would invent one, and no dose goes by it.
+  const needsHeight = isOwnPerson(userData);
   const isHeightAnswered = isSound(height, userData, HEIGHT) || (!needsHeight && height === '');
   const areOthersAnswered = isHeightAnswered && (!asksSmoking || smoker !== '');
   // Whoever only corrects the height knows the weight no better than before.

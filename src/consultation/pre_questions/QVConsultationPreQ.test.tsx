@@ -154,6 +154,16 @@ test('an adult whose record has no weight may go on without one', async () => {
   ]);
 });
 
+test.each([
+  ['a parent', 1, [{ smoker: 'no' }]],
+  ['the member', 5, []],
+])('without knowing the height of %s', async (_, phr_relation_type_id, sent) => {
+  await walk({ phr_relation_type_id, height: null, weight: null, smoker: null });
+  await press('option_no');
+  await press(sent[0] ? "I don't know the weight now" : 'Continue');
+  expect(network.sent(SAVE)).toEqual(sent);
+});
+
 test('a height is corrected without a weight that nobody knows', async () => {
   await signIn();
   await show();
