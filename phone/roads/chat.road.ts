@@ -44,19 +44,25 @@ for (const provider of ['sendbird', 'rocket'] as const) {
   });
 }
 
-test("the vendor's package counts unread messages, and its pushes end with the logout", async ({ phone }) => {
+test("the vendor's package counts unread messages, and its pushes come from each sign-in to the logout", async ({
+  phone,
+}) => {
   const { chats, consultations } = phone.service.world;
   for (const one of consultations) one.recommended_at = null;
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
+  await phone.until(() => chats.pushTokens.size === 1);
   await phone.open('QVOfflineChatList');
   await phone.see('Please add weight');
   await phone.press(/2 unread$/);
-  await phone.until(() => chats.pushTokens.size === 1);
 
   await phone.open('HomePage');
   await phone.open('QVSettingVC');
   await phone.press('menu_ic_logout');
   await phone.press('alert_action_0');
   await phone.until(() => chats.pushTokens.size === 0 && chats.connections() === 0);
+  // The vendor's package says so whenever an iPhone is registered anew.
+  phone.faults.allow(/registerDeviceForRemoteMessages/);
+  await phone.signInAs('sara');
+  await phone.until(() => chats.pushTokens.size === 1);
 });
