@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { hasChoice, sayWait, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
-import { PhoneButton } from '#/account/codes/PhoneButton';
 import { showChangePhonePopUp } from '#/account/codes/QVChangePhonePopUp';
 import { showHelp } from '#/account/codes/QVHelp';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '#/account/codes/QVPinCodeBoxes';
@@ -12,6 +11,7 @@ import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCod
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
+import { PhoneButton } from '#/account/shared/PhoneButton';
 import {
   readPinCodeRequest,
   removePinCodeRequest,

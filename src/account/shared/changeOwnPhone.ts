@@ -22,11 +22,11 @@ const { media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet } = payment
 const BY_CREDIT: unknown[] = [media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet];
 
 /** Leads the member to where their number is changed, unless the operator counts on this very number. */
-export async function changeOwnPhone(member: Member): Promise<void> {
+export async function changeOwnPhone(member: Member, onComplete?: () => void): Promise<void> {
   if (isOperators(member))
     return QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
   const paysByCredit = BY_CREDIT.includes(paymentTypeOf(member.subscription));
-  if (!paysByCredit || (await mayPlanGoOn(t('sameSimPays')))) navigate('QVChangeMobile');
+  if (!paysByCredit || (await mayPlanGoOn(t('sameSimPays')))) navigate('QVChangeMobile', { onComplete });
 }
 
 /**

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { PhoneButton } from '#/account/codes/PhoneButton';
 import { BottomButton } from '#/account/form/BottomButton';
 import { isOldEnough, latestBirth } from '#/account/shared/leastAge';
+import { PhoneButton } from '#/account/shared/PhoneButton';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';

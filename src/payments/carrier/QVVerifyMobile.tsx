@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 
+import { PhoneButton } from '#/account/shared/PhoneButton';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { digitsOf } from '#/core/utils/numbers';
@@ -21,6 +22,7 @@ type Props = {
   /** Seconds until another PIN can be asked for. */
   resendTime: number;
   newSubscriptionFlow?: boolean;
+  onChangeNumber: () => void;
   /** Starts the wait for the next one again, once a PIN is on its way. */
   onRequestPinCode: (startWait: (seconds: number) => void) => void;
   /** The button spins until this has settled. */
@@ -29,7 +31,15 @@ type Props = {
 
 /** Takes the PIN that an operator has sent to the member's phone. */
 export function QVVerifyMobile(props: Props) {
-  const { mobile = '', label, resendTime, newSubscriptionFlow, onRequestPinCode, onVerifyPinCode } = props;
+  const {
+    mobile = '',
+    label,
+    resendTime,
+    newSubscriptionFlow,
+    onChangeNumber,
+    onRequestPinCode,
+    onVerifyPinCode,
+  } = props;
   const field = useRef<QVTextFieldHandle>(null);
   const [timeDown, initResendTime] = useCountdown();
 
@@ -63,7 +73,7 @@ export function QVVerifyMobile(props: Props) {
     <View style={styles.form}>
       {!newSubscriptionFlow && <Text style={styles.heading}>{t('ensureMobileNumber')}</Text>}
       <Text style={[styles.note, aligned]}>{t('verifyMobileSubTitle')}</Text>
-      <Text style={[styles.mobile, aligned]}>{number}</Text>
+      <PhoneButton phone={number} onPress={onChangeNumber} style={!newSubscriptionFlow && styles.atStart} />
       {newSubscriptionFlow && <Text style={[styles.heading, aligned]}>{t('enterCode')}</Text>}
       <QVTextField
         ref={field}
@@ -96,7 +106,7 @@ const styles = createStyles({
   centred: { textAlign: 'center' },
   heading: { marginVertical: 8, fontFamily: '$fontBoldNew', fontSize: '$14n' },
   note: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
-  mobile: { marginBottom: 12, fontFamily: '$fontBoldNew', fontSize: '$16n' },
+  atStart: { justifyContent: 'flex-start' },
   resend: { minHeight: 48, justifyContent: 'center', marginBottom: 8 },
   resendCentred: { alignItems: 'center' },
 });

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
 import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
+import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { trackEvent } from '#/core/analytics';
 import {
   resend3ANetPinCode,
@@ -25,6 +26,7 @@ import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
@@ -61,7 +63,7 @@ type Params = {
 export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>) {
   const { plan, operator, wait, coupon } = route.params;
   useShownPrices(navigation);
-  const phone = useAppSelector((state) => state.loggedUser?.phone);
+  const member = useAppSelector((state) => state.loggedUser);
 
   const expectPin = () => {
     const params = { plan, operator, coupon: Constants.couponCode };
@@ -116,10 +118,12 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
           </View>
         )}
         <QVVerifyMobile
-          mobile={phone}
+          mobile={member?.phone}
           label={payLabel(plan)}
           resendTime={wait ?? RESEND_SECONDS}
           newSubscriptionFlow={Constants.NEW_SUBSCRIPTION_FLOW}
+          // The PIN went to the former one, whose operator may be another.
+          onChangeNumber={() => member && changeOwnPhone(member, () => closeScreen({ navigation, route }))}
           onVerifyPinCode={verify}
           onRequestPinCode={resend}
         />

@@ -9,7 +9,7 @@ import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
 import { storage } from '#/platform/storage/fastStore';
 import { earlierPayment, isPaymentOpen, unconfirmedSince } from '#/subscriptions/shared/earlierPayment';
-import { pass, signIn, startWith } from '#/testing/app';
+import { openScreens, pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -123,6 +123,15 @@ test('whoever would be charged another price than the one that shows is asked be
   expect(alertText()).toMatch(/It is now .12 JOD/);
   await press('Close');
   expect(network.sent('POST subscriptions')).toEqual([]);
+});
+
+test('who has another SIM by now changes the number beside the PIN, and orders anew for that one', async () => {
+  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex') });
+  await press('change_phone');
+  expect(openScreens().map(({ name }) => name)).toEqual(['QVVerifyTPayPinCodeVC', 'QVChangeMobile']);
+  const { onComplete }: { onComplete?: () => void } = openScreens().at(-1)?.params ?? {};
+  act(() => onComplete?.());
+  expect(openScreens().map(({ name }) => name)).toEqual(['QVChangeMobile']);
 });
 
 test('a PIN whose answer is lost may have paid, and counts once the subscription is seen', async () => {

@@ -1,10 +1,10 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { shownPhone } from '#/account/shared/phones';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { shownPhone } from './phones';
 
 type Props = { phone?: string; onPress: () => void; style?: StyleProp<ViewStyle> };
 
