@@ -73,7 +73,12 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await expect(shown(page, 'height')).toBeVisible();
   expect(service.sent('POST phrs')).toHaveLength(1);
 
+  await page.setViewportSize({ width: 360, height: 560 });
   await giveVitals(page, '١٦٥', '58');
+  await expect(shown(page, 'option_yes')).not.toBeInViewport();
+  // A grey button leads to what it waits for.
+  await button(page, 'Continue').click({ force: true });
+  await expect(shown(page, 'option_yes')).toBeInViewport();
   await shown(page, 'option_yes').click();
   await tapTwice(button(page, 'Continue'), 'Is the patient pregnant?');
 

@@ -1,5 +1,12 @@
-import { type ComponentProps, useState } from 'react';
-import { ActivityIndicator, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type ComponentProps, createContext, use, useState } from 'react';
+import {
+  ActivityIndicator,
+  Platform,
+  type StyleProp,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -37,6 +44,9 @@ export type QVButtonProps = {
 
 const LONG_PRESS_MS = 3000;
 
+/** Shows the rest of a form that goes on under its button. What a grey one waits for may be there. */
+export const ShowRest = createContext<(() => void) | undefined>(undefined);
+
 export function QVButton(props: QVButtonProps) {
   const {
     label = '',
@@ -49,9 +59,11 @@ export function QVButton(props: QVButtonProps) {
   } = props;
   const [pressed, setPressed] = useState(false);
   const heard = useHeardLabel(label);
+  const showRest = disabled ? use(ShowRest) : undefined;
 
   const press = () => {
-    if (!disabled && !loading) onPress?.();
+    if (showRest) showRest();
+    else if (!disabled && !loading) onPress?.();
   };
 
   return (
@@ -59,7 +71,8 @@ export function QVButton(props: QVButtonProps) {
       testID={`btn_${reverse(testID ?? label) || label}`}
       accessibilityLabel={props.accessibilityLabel ?? heard}
       aria-busy={loading}
-      {...disabledState(disabled)}
+      // A browser would keep the press to itself.
+      {...disabledState(disabled && !(showRest && Platform.OS === 'web'))}
       onPress={press}
       // A long press would count as a press without it. Fingers that tremble, or feel little, rest on a button for a while.
       onLongPress={() => {}}
@@ -75,7 +88,16 @@ export function QVButton(props: QVButtonProps) {
           color={secondary ? '#18A8AA' : 'white'}
         />
       ) : (
-        <ButtonContent {...props} pressed={pressed} />
+        <ButtonContent
+          {...props}
+          {...(showRest && {
+            icon: 'ic_arrow_down',
+            iconAtEnd: true,
+            iconStyle: styles.arrow,
+            iconTintColor: undefined,
+          })}
+          pressed={pressed}
+        />
       )}
     </Pressable>
   );
@@ -140,5 +162,6 @@ const styles = createStyles({
   disabledLabel: { color: '$gray4' },
   disabledSecondaryLabel: { color: '#BFC6D0' },
   reversed: { flexDirection: 'row-reverse' },
+  arrow: { size: 24, tintColor: '$primaryColor' },
   iconRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
 });

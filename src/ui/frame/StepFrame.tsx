@@ -1,8 +1,9 @@
-import { createContext, type ReactNode, use, useState } from 'react';
-import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 'react-native';
+import { createContext, type ReactNode, type RefObject, use, useRef, useState } from 'react';
+import { type ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
+import { ShowRest } from '../buttons/QVButton';
 import { KeyboardScrollView } from '../fields/KeyboardScrollView';
 import { usePinned } from '../hooks/usePinned';
 import { TitleFirst } from '../overlays/layers';
@@ -28,10 +29,11 @@ export const IsShownStep = createContext(true);
 /** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
 export function StepFrame({ title, titleID, actions, isRead = false, children }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const { isCutOff, measures } = useCutOff();
+  const page = useRef<ScrollView>(null);
+  const { isCutOff, showRest, measures } = useCutOff(page);
   const isPinned = usePinned() || isRead;
   const buttons = actions ? (
-    <StepActions isCutOff={isPinned && isCutOff} style={!isPinned && styles.atEnd}>
+    <StepActions showRest={isPinned ? showRest : undefined} style={!isPinned && styles.atEnd}>
       {actions}
     </StepActions>
   ) : null;
@@ -43,6 +45,7 @@ export function StepFrame({ title, titleID, actions, isRead = false, children }:
       {(ref) => (
         <View ref={ref} style={[styles.frame, { paddingBottom: bottom }]}>
           <KeyboardScrollView
+            ref={page}
             roomBelowField={ROOM_FOR_ACTIONS}
             showsVerticalScrollIndicator={false}
             // A keyboard can scroll only what it can reach.
@@ -65,25 +68,37 @@ export function StepFrame({ title, titleID, actions, isRead = false, children }:
   );
 }
 
-/** Whether a scroll view that takes these `measures` has more than it shows. */
-export function useCutOff() {
+/** Whether a page that takes these `measures` has more than it shows, and what leads to its end until that was in sight. */
+export function useCutOff(page: RefObject<ScrollView | null>) {
   const [room, setRoom] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
-  return {
-    room,
-    isCutOff: room > 0 && contentHeight > room + END_SPACE,
-    measures: {
-      onLayout: (event: LayoutChangeEvent) => setRoom(event.nativeEvent.layout.height),
-      onContentSizeChange: (_: number, height: number) => setContentHeight(height),
-    },
+  /** How long the content was when its end was in sight. */
+  const [seen, setSeen] = useState(0);
+  const measures: ScrollViewProps = {
+    onLayout: ({ nativeEvent }) => setRoom(nativeEvent.layout.height),
+    onContentSizeChange: (_, height) => setContentHeight(height),
+    scrollEventThrottle: 16,
+    onScroll: ({ nativeEvent }) =>
+      setSeen(nativeEvent.contentOffset.y + room + END_SPACE < contentHeight ? 0 : contentHeight),
   };
+  const isCutOff = room > 0 && contentHeight > room + END_SPACE;
+  const showRest = isCutOff && seen !== contentHeight ? () => page.current?.scrollToEnd() : undefined;
+  return { room, isCutOff, showRest, measures };
 }
 
-type ActionsProps = { isCutOff: boolean; style?: StyleProp<ViewStyle>; children: ReactNode };
+type ActionsProps = {
+  showRest?: () => void;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
 
 /** The buttons below a step, with a line where the step goes on under them. */
-export function StepActions({ isCutOff, style, children }: ActionsProps) {
-  return <View style={[styles.actions, isCutOff && styles.edge, style]}>{children}</View>;
+export function StepActions({ showRest, style, children }: ActionsProps) {
+  return (
+    <View style={[styles.actions, showRest && styles.edge, style]}>
+      <ShowRest value={showRest}>{children}</ShowRest>
+    </View>
+  );
 }
 
 const styles = createStyles({

@@ -136,8 +136,8 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
 
   const { bottom } = useSafeAreaInsets();
   const [, keyboardHeight] = useKeyboard();
-  const { room, isCutOff, measures } = useCutOff();
   const page = useRef<ScrollView>(null);
+  const { room, showRest, measures } = useCutOff(page);
   const boxTop = useRef(0);
   const typingRoom = keyboardHeight > 0 ? room : undefined;
   // A small phone has no room for the whole box between the keyboard and the button that rides on it.
@@ -186,7 +186,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         <RenderAttachmentSection files={files} navigation={navigation} />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
       </ScrollView>
-      <StepActions isCutOff={isCutOff} style={{ marginBottom: Math.max(bottom, keyboardHeight) }}>
+      <StepActions showRest={showRest} style={{ marginBottom: Math.max(bottom, keyboardHeight) }}>
         <QVButton
           testID="askConsultationBtn"
           label={t('continue')}
