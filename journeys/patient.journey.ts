@@ -86,7 +86,9 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await chooseDate(page, 'preQsLastPeriodDate', daysAgo(70));
   await button(page, 'Continue').click();
 
-  await expect(page.getByRole('radio', { name: 'My phone number' })).toBeChecked();
+  // Her phone may be another one than the account's.
+  await expect(button(page, 'Continue')).toBeDisabled();
+  await page.getByRole('radio', { name: /^The account's phone number/ }).click();
   await button(page, 'Continue').click();
 
   await expect(page.getByText('Medical history of Dina')).toBeVisible();

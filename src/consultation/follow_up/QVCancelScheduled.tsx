@@ -3,6 +3,8 @@ import { patientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
+import { namedDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Appointment, FollowUpSheet, SHEET_GAP_MS } from './sheets/FollowUpSheet';
@@ -24,11 +26,18 @@ export function showCancelScheduled(consultationData: Consultation, actions: Act
 /** A booked follow-up stands in the way of a consultation or of another one: cancel it, or look at it. */
 function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation }: Props) {
   const { consultation_id, scheduled_to } = consultationData;
+  const patient = patientOf(consultationData);
+  // It may be a mother's, and the new one her son's.
+  const loss = t('cancelsAppointment', patient ?? '', namedDay(localMoment(scheduled_to)));
 
   const replace = () => {
     QVActionSheet.hide();
-    const patient = { phr_id: patientIdOf(consultationData), patient: patientOf(consultationData) };
-    const booked: BookedCall = { consultation_id, scheduled_to, ...patient };
+    const booked: BookedCall = {
+      consultation_id,
+      scheduled_to,
+      phr_id: patientIdOf(consultationData),
+      patient,
+    };
     let isMeant = false;
     navigate('QVRejectReasons', {
       consultationId: consultation_id,
@@ -37,7 +46,7 @@ function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation
       stopAutoRedirect: true,
       icon: 'ic_call_cancel',
       headerLabel: t('followUpCancelTitle'),
-      details: `${t('bookedUntilSent')}\n${t('followUpCancelDescription')}`,
+      details: [loss, t('bookedUntilSent'), t('followUpCancelDescription')].join('\n'),
       deed: t('replaceAppointment'),
       backCtaTitle: t('back'),
       keepReasons: (reasons) => Object.assign(booked, { reasons }),
@@ -59,7 +68,7 @@ function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation
     <FollowUpSheet
       picture="ic_scheduled_circles"
       title={t('scheduledAlertTitle')}
-      description={t('scheduledAlertDesc')}
+      description={`${t('scheduledAlertDesc')}\n${loss}`}
       onClose={QVActionSheet.hide}
     >
       <Appointment consultation={consultationData} />

@@ -36,7 +36,8 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
   const memberPhone = loggedUser?.phone ?? '';
   const patient = { phr_id: phrId, phone: phrInfo.phone };
   const ownPhone = isSamePhone(phrInfo.phone, memberPhone) ? '' : (phrInfo.phone ?? '');
-  const [callsPatient, setCallsPatient] = useState(ownPhone !== '' && !isGivenUp(patient));
+  // Whoever holds this phone may be the member, the patient or another one: the doctor would call somewhere else.
+  const [callsPatient, setCallsPatient] = useState(ownPhone && !isGivenUp(patient) ? true : undefined);
   /** The patient's, as it was typed last. */
   const [phone, setPhone] = useState(ownPhone);
   /** Where the code went that is awaited. */
@@ -97,13 +98,20 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
       ) : (
         <StepFrame
           title={t('preQsSelectPhoneTitle')}
-          actions={<QVButton label={t('continue')} loading={isSending} onPress={submit} />}
+          actions={
+            <QVButton
+              label={t('continue')}
+              disabled={callsPatient === undefined}
+              loading={isSending}
+              onPress={submit}
+            />
+          }
         >
           <Text style={styles.hint}>{t('doctorCallsAbout', phrInfo.name)}</Text>
           <NumberBox
-            // On a shared phone "mine" is whoever reads it.
+            // On a shared phone "mine" would be whoever reads it.
             label={withOwner(t('myNumber'), loggedUser?.myPhr?.phr_id)}
-            isChosen={!callsPatient}
+            isChosen={callsPatient === false}
             onChoose={() => setCallsPatient(false)}
           >
             <QVPhoneNumberField
@@ -113,13 +121,13 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
               value={memberPhone}
               style={styles.untouchable}
             />
-            {!callsPatient && ownPhone ? (
+            {callsPatient === false && ownPhone ? (
               <Text style={styles.note}>{t('numberGoesToRecord', phrInfo.name)}</Text>
             ) : null}
           </NumberBox>
           <NumberBox
             label={t('XPhoneNumber', phrInfo.name)}
-            isChosen={callsPatient}
+            isChosen={callsPatient === true}
             onChoose={() => setCallsPatient(true)}
           >
             <QVPhoneNumberField

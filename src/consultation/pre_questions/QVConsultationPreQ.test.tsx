@@ -442,8 +442,13 @@ const MINE = [{ phone: '962 790000001', pincode: '1234' }];
 
 test.each([
   ['their own, as it is on record', '', undefined, []],
-  ["the member's", '', 'My phone number', MINE],
-  ["the member's, where the record has one that they have given up", '+962790000002', undefined, MINE],
+  ["the member's", '', "The account's phone number", MINE],
+  [
+    "the member's, where the record has one that they have given up",
+    '+962790000002',
+    "The account's phone number",
+    MINE,
+  ],
   ['one that the member has given up to them', '+962790000002', 'Mahmoud Phone Number', []],
 ])('whom the doctor calls is asked each time: %s', async (_, givenUp, choice, recorded) => {
   if (givenUp) storage.set('formerPhone_3', givenUp);

@@ -73,6 +73,12 @@ test.each([
   }
 });
 
+test('who books anew after a cancelled appointment begins on its day', async () => {
+  const cancelled = { ...closed, scheduled_to: momentOf('2030-03-20 09:00:00') };
+  const { days } = offeredDays(cancelled);
+  expect((await preferredDay(cancelled, days, '2030-03-12 08:00:00'))?.date).toBe('2030-03-20');
+});
+
 test.each([
   [7, { shifts: [{ from: 9 }] }, '2030-03-16'],
   [7, { shifts: [] }, '2030-03-17'],

@@ -23,11 +23,11 @@ function getNext30Days(consultation: Consultation): Day[] {
   });
 }
 
-/** The appointment's own day, or the one that the doctor advised. */
-const wantedDay = (consultation: Consultation): string =>
-  consultation.status === 'scheduled'
-    ? serverDay(consultation.scheduled_to)
-    : formatDate(advisedDay(consultation), 'YYYY-MM-DD');
+/** The one that the doctor advised, or the appointment's own day, also where that was cancelled. */
+function wantedDay(consultation: Consultation): string {
+  const advised = consultation.status === 'scheduled' ? undefined : advisedDay(consultation);
+  return advised ? formatDate(advised, 'YYYY-MM-DD') : serverDay(consultation.scheduled_to);
+}
 
 /** The days on offer: those before the end of a plan that doesn't renew. */
 export function offeredDays(consultation: Consultation, subscription?: Subscription | null) {
