@@ -186,7 +186,8 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await shown(page, 'option_yes').click();
   await button(page, 'Continue').click();
   // Her record has a weight from before.
-  await button(page, "I don't know the weight now").click();
+  await page.getByRole('checkbox', { name: "I don't know the weight now" }).click();
+  await button(page, 'Continue').click();
   // She is reminded of it, and her record lacks it.
   await page.getByRole('checkbox', { name: 'فيتامين د' }).click();
   await button(page, 'Next').click();
@@ -377,7 +378,8 @@ test('a mother adds her baby, and corrects her own pregnancy', async ({ page, si
   });
   await shown(page, 'me').click();
   await button(page, 'نعم').click();
-  await button(page, 'لا أعرف الوزن الآن').click();
+  await page.getByRole('checkbox', { name: 'لا أعرف الوزن الآن' }).click();
+  await button(page, 'متابعة').click();
   await shown(page, 'option_yes').click();
   await button(page, 'متابعة').click();
   await button(page, 'حدّثي معلوماتك').click();

@@ -247,7 +247,8 @@ test('a loss that a woman tells where she asks a doctor is one for her record, t
     screen: 'QVConsultationPreQ',
     params: { patient: { phrId: MONA } },
   });
-  await button(page, 'لا أعرف الوزن الآن').click();
+  await page.getByRole('checkbox', { name: 'لا أعرف الوزن الآن' }).click();
+  await button(page, 'متابعة').click();
   await shown(page, 'option_no').click();
   await button(page, 'متابعة').click();
   await button(page, 'فقدان الجنين').click();

@@ -21,7 +21,7 @@ import {
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { TextButton } from '#/ui/buttons/TextButton';
+import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -64,16 +64,17 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
     height: firstText(userData, HEIGHT),
     weight: isOld ? '' : firstText(userData, WEIGHT),
     smoker: userData.smoker ?? '',
+    isUnweighed: false,
   });
   const { height, weight, smoker } = draft;
   const asksSmoking = maySmoke(userData);
   // Who doesn't know that of a child or a parent would invent one, and no dose goes by it.
   const needsHeight = isOwnPerson(userData);
   const isHeightAnswered = isSound(height, userData, HEIGHT) || (!needsHeight && height === '');
-  const areOthersAnswered = isHeightAnswered && (!asksSmoking || smoker !== '');
   // Whoever only corrects the height knows the weight no better than before.
-  const isStillUnknown = previewMode && weight === '' && !userData.weight;
-  const isAnswered = areOthersAnswered && (isStillUnknown || isSound(weight, userData, WEIGHT));
+  const isUnweighed = weight === '' && (previewMode ? !userData.weight : draft.isUnweighed);
+  const isWeightAnswered = isUnweighed || isSound(weight, userData, WEIGHT);
+  const isAnswered = isHeightAnswered && isWeightAnswered && (!asksSmoking || smoker !== '');
 
   const close = useEffectEvent(() => {
     const measured = { ...(height && { height: typedNumber(height) }), weight: typedNumber(weight) };
@@ -86,13 +87,13 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
     if (isCut) QVActionSheet.discard(opened);
   }, [isCut, opened]);
 
-  const [submit, isSaving] = useAction(async (isWeighed = true) => {
+  const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    if (!isWeighed) withholdWeight(userData);
+    if (isUnweighed) withholdWeight(userData);
     // What the record lacks and nobody has given is no change, and a server may refuse an empty one.
     const measured = {
       ...((height || userData.height) && { height: typedNumber(height) }),
-      ...((isWeighed || userData.weight) && { weight: isWeighed ? typedNumber(weight) : '' }),
+      ...((weight || userData.weight) && { weight: typedNumber(weight) }),
     };
     if (!(await areMeasuresMeant(userData, measured))) return;
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
@@ -114,6 +115,15 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
         text={weight}
         onChange={(text) => change({ weight: text })}
       />
+      {/* Without scales they would invent one, which stays in the record, and doses go by it. */}
+      {mayBeUnknown && (
+        <QVCheckBox
+          label={t('weightNotKnown')}
+          checked={isUnweighed}
+          valueChanged={(isTicked) => change({ isUnweighed: isTicked, ...(isTicked && { weight: '' }) })}
+          style={styles.unknown}
+        />
+      )}
       {asksSmoking && (
         <AnswerTiles
           question={t('pre_question_smoking_question')}
@@ -125,10 +135,6 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
           onChoose={(answer) => change({ smoker: answer })}
         />
       )}
-      {/* Without scales they would invent one, which stays in the record, and doses go by it. */}
-      {mayBeUnknown && areOthersAnswered && (
-        <TextButton label={t('weightNotKnown')} onPress={() => submit(false)} />
-      )}
     </>
   );
   const button = (
@@ -136,7 +142,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
       label={t(previewMode ? 'completeProfileBtn' : 'continue')}
       disabled={!isAnswered}
       loading={isSaving}
-      onPress={() => submit()}
+      onPress={submit}
     />
   );
 
@@ -269,6 +275,7 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
 const styles = createStyles({
   sheet: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 16 },
   measure: { marginBottom: 12 },
+  unknown: { marginBottom: 12 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   caption: { flex: 1 },
   note: { color: '$gray3', fontSize: '$12n', lineHeight: 22 },

@@ -122,6 +122,7 @@ test('without scales at home nobody invents a weight, and the doctor takes no ol
   const baby = { phr_id: 3, date_of_birth: dayjs().subtract(4, 'month').format('YYYY-MM-DD'), weight: '6.2' };
   await walk({ ...baby, age: 0, height: null }, {}, 1, [{ phr_id: 2 }, { phr_id: 3 }]);
   await press("I don't know the weight now");
+  await press('Continue');
   expect([network.sent(SAVE), topScreen()]).toEqual([[{ weight: '' }], 'QVConsultationPreview']);
   await show(<VitalsBoxes phr_id={3} weight="" />);
   expect(screen.getByText('Not known now')).toBeOnTheScreen();
@@ -145,9 +146,9 @@ test('a weighing on another phone outlasts the doctor from whom the old weight w
 
 test('an adult whose record has no weight may go on without one', async () => {
   await walk({ weight: null, smoker: null });
-  expect(screen.queryByText("I don't know the weight now")).toBeNull();
-  await press('option_no');
   await press("I don't know the weight now");
+  await press('option_no');
+  await press('Continue');
   expect([network.sent(SAVE), topScreen()]).toEqual([
     [{ height: `${complete.height}`, smoker: 'no' }],
     'QVConsultationPreview',
@@ -160,7 +161,8 @@ test.each([
 ])('without knowing the height of %s', async (_, phr_relation_type_id, sent) => {
   await walk({ phr_relation_type_id, height: null, weight: null, smoker: null });
   await press('option_no');
-  await press(sent[0] ? "I don't know the weight now" : 'Continue');
+  await press("I don't know the weight now");
+  await press('Continue');
   expect(network.sent(SAVE)).toEqual(sent);
 });
 
@@ -520,9 +522,11 @@ test("a pregnant woman's weight of some weeks ago is asked for again", async () 
 test('a pregnant woman without scales still says whether she smokes', async () => {
   const date_of_last_period_first_day = dayjs().subtract(20, 'week').format('YYYY-MM-DD');
   await walk({ gender: 'female', smoker: null, phrPregnancy: { date_of_last_period_first_day } });
-  expect(screen.queryByText("I don't know the weight now")).toBeNull();
-  await press('option_no');
   await press("I don't know the weight now");
+  await press('Continue');
+  expect(network.sent(SAVE)).toEqual([]);
+  await press('option_no');
+  await press('Continue');
   expect(network.sent(SAVE)).toMatchObject([{ smoker: 'no' }]);
 });
 
@@ -541,7 +545,7 @@ describe('a pregnancy', () => {
     await press('Continue');
     await pass(500);
     expect(screen.queryAllByText("I don't know the weight now")).toHaveLength(asked);
-    if (asked) await press("I don't know the weight now");
+    if (asked) for (const name of ["I don't know the weight now", 'Continue']) await press(name);
     expect(topScreen()).toBe('QVConsultationPreview');
   });
 
