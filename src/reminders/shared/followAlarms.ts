@@ -10,6 +10,7 @@ import { withOwner } from '#/phr/shared/shortName';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { knownEndOf, readAnswers } from '../answers';
 import { ringingFor } from '../readReminders';
 import { isOwnNote, longestFirst, recordOf, tellsDose, withOwnWords } from './medicinesNow';
@@ -69,7 +70,8 @@ export async function followAlarms(
   const change = async (now = note) => {
     const named = isReplaced || isOtherEnd ? recordOf(longest) : namedIn(old, 'drug');
     const response = await replaceRecord(phrId, 'drug', old, { ...named, note: now ?? undefined });
-    if (response.code !== 200) showAllResponseMessage(response, { onClose: ask });
+    if (response.code === 200) showToast(t('updatedSuccessfully'));
+    else showAllResponseMessage(response, { onClose: ask });
   };
   // "40 mg in the morning" and a tablet at eight may be the same dose: only the member knows.
   const mayHold = isOtherDose && !isReplaced && !isOtherEnd && isOwnNote(old.note);
