@@ -21,7 +21,13 @@ export const pdfFile = {
     if (content) {
       if (own.exists) own.delete();
       own.create({ intermediates: true });
-      new File(own, name).write(content);
+      try {
+        new File(own, name).write(content);
+      } catch (error) {
+        // On a full phone half a prescription would stay, and open without a line.
+        own.delete();
+        throw error;
+      }
     }
     const [file] = own.exists ? own.list() : [];
     if (!(file instanceof File)) return false;
