@@ -10,8 +10,10 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
+import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { localMoment } from '#/core/utils/moments';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -21,6 +23,9 @@ import { showScheduledAlert } from './showScheduledAlert';
 import { giveBackQuestion } from './steps';
 
 type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
+
+/** As long as somebody may take from a question's first page to its last. */
+const STILL_WRITTEN_MS = 15 * 60_000;
 
 /** What was sent last, until somebody goes on with its consultation. */
 let sent: ConsultationRequest | undefined;
@@ -74,11 +79,12 @@ async function create(request: ConsultationRequest, next: GoOn): Promise<Created
   }
   if (current && stageOf(current) === 'asking') {
     const { consultation_id } = current;
-    if (!begunHere.has(consultation_id)) {
+    const age = serverNow() - localMoment(current.date_added).valueOf();
+    if (!begunHere.has(consultation_id) && !(age > STILL_WRITTEN_MS)) {
       showUnsent(current, () => next(request));
       return false;
     }
-    // An earlier try stands in the way of every other question.
+    // An earlier try stands in the way of every other question. That of another phone is still kept there.
     if ((await takeBack({ consultation_id })).code === 200) response = await createConsultation(body);
   }
 

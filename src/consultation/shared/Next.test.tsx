@@ -238,7 +238,8 @@ describe('while a consultation runs', () => {
   });
 
   test('a question that another phone writes is not opened, and goes only by the member’s word', async () => {
-    network.answer(CURRENT, { ...running, consultation_id: 6, status: 'pre_question' });
+    const begun = { consultation_id: 6, date_added: momentOf(Date.now() - 5 * 60_000) };
+    network.answer(CURRENT, { ...running, ...begun, status: 'pre_question' });
     network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
       consultation_id: 5,
       pusherConnection,
@@ -253,6 +254,24 @@ describe('while a consultation runs', () => {
     expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
     await press(t('mineInstead'));
     await press(t('delete'));
+    expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
+  });
+
+  test('one that another phone has left unfinished is in nobody’s way', async () => {
+    const left = {
+      consultation_id: 6,
+      status: 'pre_question',
+      date_added: momentOf(Date.now() - 20 * 60_000),
+    };
+    network.answer(CURRENT, { ...running, ...left });
+    network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
+      consultation_id: 5,
+      pusherConnection,
+    });
+    network.answer('PUT consultations/6/cancel', { consultation_id: 6 });
+    await begin();
+    await next(typed);
+    expect(alertText()).toBeUndefined();
     expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
   });
 
