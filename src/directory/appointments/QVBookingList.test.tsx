@@ -13,7 +13,10 @@ import { AppointmentCard } from './AppointmentCard';
 import { bandOf, canCancel } from './appointmentStatus';
 import { QVBookingList } from './QVBookingList';
 
-beforeEach(() => network.answer('GET phrs', []));
+beforeEach(() => {
+  network.answer('GET phrs', []);
+  network.answer('GET order/history', []);
+});
 
 test.each`
   status            | visit_status     | year    | title                     | isCancellable
@@ -102,7 +105,7 @@ test('a video visit names the clock of its doctor, and no price where none is se
   expect(screen.getByText(t('not_defined'))).toBeTruthy();
 });
 
-test('the visit of a laboratory that was booked here stands among the appointments, and one that was called off does not', async () => {
+test("a laboratory's visit stands among the appointments, also when another phone has booked it, and one that was called off does not", async () => {
   jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
   const booked = (orderedAt: number, from: string) => ({
     ...{ visit_date: '2026-03-08', timeForVisit: { from, to: '' } },
@@ -114,12 +117,26 @@ test('the visit of a laboratory that was booked here stands among the appointmen
     ...{ entity_id, status, extension_attributes: { is_lab: true } },
     created_at: momentOf(at),
   });
-  network.answer('GET order/history', [order(82, second, 'pending'), order(81, first, 'canceled')]);
+  const others = order(80, Date.now() - 86_400_000, 'pending');
+  // Its status may still be the first when the visit is over.
+  const old = order(79, Date.now() - 40 * 86_400_000, 'pending');
+  network.answer('GET order/history', [
+    order(82, second, 'pending'),
+    order(81, first, 'canceled'),
+    others,
+    old,
+  ]);
   network.answer('GET appointments', []);
   await signIn();
   await showScreen(QVBookingList);
   expect(screen.getByText(/Sunday 8\sMarch/)).toHaveTextContent(/9:00/);
-  expect(screen.queryByTestId('order_81')).toBeNull();
+  expect([screen.queryByTestId('order_81'), screen.queryByTestId('order_79')]).toEqual([null, null]);
+
+  screen.unmount();
+  storage.delete('labVisits');
+  network.answer('GET order/history', [others, old]);
+  await showScreen(QVBookingList);
+  expect(screen.getByTestId('order_80')).toHaveTextContent(/on which it was booked.*fasting/);
   expect(screen.queryByText(t('noappointments'))).toBeNull();
 });
 

@@ -16,8 +16,8 @@ import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { linesInCart, refreshCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
-import { keepVisit, type OwnOrder } from '#/store/orders/bookedVisit';
-import { isVisitAwaited, mayOrder } from '#/store/orders/orderedBefore';
+import { keepVisit } from '#/store/orders/bookedVisit';
+import { isBookedElsewhere, mayOrder } from '#/store/orders/orderedBefore';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { knownPosition, positionTexts } from '#/store/orders/position';
 import { deliversTo, isAbroad } from '#/store/orders/servedCities';
@@ -58,8 +58,7 @@ export async function confirmOrder(
   if (hasLeftPayment(consultation_id)) return void showUnconfirmed({ code: 504 });
   const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
   // Somebody else may have ordered them while an hour was chosen here. What this phone has sent is found by itself.
-  const isOthers = (order: OwnOrder) => isVisitAwaited(order) && !order.visit;
-  if (visit_date && !(await mayOrder(begunAt, isOthers))) return undefined;
+  if (visit_date && !(await mayOrder(begunAt, isBookedElsewhere))) return undefined;
   const dropVisit = keepVisit(Constants.userDataForLabOrder);
   const reply = await submitDrugOrder({
     consultation_id,

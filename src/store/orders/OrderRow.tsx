@@ -8,6 +8,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { OwnOrder } from './bookedVisit';
+import { elsewhereTexts } from './orderedBefore';
 import { orderStyles } from './orderStyles';
 import { IconRow, preparationTexts, visitTime } from './pieces';
 import { orderAmount, orderDate, orderTitle, statusText } from './wording';
@@ -32,7 +33,7 @@ export function OrderRow({ order }: { order: OwnOrder }) {
             <Text style={orderStyles.text}>{visitTime(visit).join('\n')}</Text>
           </>
         )}
-        {preparationTexts(visit ?? {}).map((text) => (
+        {[...preparationTexts(visit ?? {}), ...elsewhereTexts(order)].map((text) => (
           <Text key={text} style={orderStyles.text}>
             {text}
           </Text>

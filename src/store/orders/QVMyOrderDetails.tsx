@@ -12,7 +12,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { type OwnOrder, readOrders } from './bookedVisit';
-import { isVisitAwaited } from './orderedBefore';
+import { elsewhereTexts } from './orderedBefore';
 import { orderStyles } from './orderStyles';
 import { Fact, Heading, IconRow, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
 import {
@@ -33,7 +33,6 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
   const amount = (value?: number) => orderAmount(order, value);
   const prescription = prescriptionAddress(order);
   const { visit } = order;
-  const isAwaited = isVisitAwaited(order);
   const paymentPage = paymentPageOf(order);
 
   return (
@@ -57,7 +56,11 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
           <Fact label={t('orderServiceType')} value={serviceKind(order)} />
           <Fact label={t('orderStatus')} value={statusText(order)} />
           {visit && visitFacts(visit)}
-          {isAwaited && !visit && <Text style={orderStyles.text}>{t('visitIsOnItsPhone')}</Text>}
+          {elsewhereTexts(order).map((text) => (
+            <Text key={text} style={orderStyles.text}>
+              {text}
+            </Text>
+          ))}
           <Fact label={t('orderPaymentMethod')} value={t(order.payment?.method ?? '')} />
           <Fact label={t('orderValue')} value={amount(order.subtotal)} />
           {!order.extension_attributes?.is_lab && (

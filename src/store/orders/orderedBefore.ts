@@ -16,6 +16,13 @@ import { statusText } from './wording';
 export const isVisitAwaited = ({ extension_attributes, status = '' }: OwnOrder): boolean =>
   Boolean(extension_attributes?.is_lab) && !['complete', 'canceled', 'closed'].includes(status);
 
+/** Only the phone on which a visit was booked knows its hour, and which tests need a fast. */
+export const isBookedElsewhere = (order: OwnOrder): boolean => isVisitAwaited(order) && !order.visit;
+
+/** What is said in place of them. */
+export const elsewhereTexts = (order: OwnOrder): string[] =>
+  isBookedElsewhere(order) ? [t('visitIsOnItsPhone'), t('howToFast')] : [];
+
 /** Whether one of these brands was ordered. */
 export const hasMedicine = ({ status = '', items = [] }: OwnOrder, names: (string | undefined)[]): boolean =>
   !['canceled', 'closed'].includes(status) &&
