@@ -18,7 +18,6 @@ import type {
   HostedMessage,
 } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allPages, channelUrl, hostedAccountOf, registerNotification } from './hostedAccount';
 import { type ChatSession, namedTimers, reportedStates, type SessionInputs } from './session';
 
@@ -133,10 +132,8 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
 
   async function readAccount(): Promise<HostedAccount | undefined> {
     const response = await readMember('sendBirdToken');
-    if (response.code === 200) return hostedAccountOf(response.data);
-    // Later tries are the app's own, and the bar above the chat tells of them.
-    if (!hasFailed && isShown()) showAllResponseMessage(response);
-    return undefined;
+    // Each try is the app's own, and the bar above the chat tells of it.
+    return response.code === 200 ? hostedAccountOf(response.data) : undefined;
   }
 
   function failStart(): void {

@@ -9,7 +9,6 @@ import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { quietly } from '#/platform/quietly';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import {
   createLiveChatClient,
   type LiveChatClient,
@@ -46,7 +45,6 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
   let checkingApi = false;
   let rocketChatCloseApp = false;
   let isAway = false;
-  let hasFailed = false;
   let isOver = false;
 
   /** The newest first. */
@@ -82,7 +80,6 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     onDoneLoading();
     if (!isSubscribed) return retryLater(reason);
     report('isAlive', true);
-    hasFailed = false;
   }
 
   async function join(client: LiveChatClient, reason: number): Promise<void> {
@@ -90,8 +87,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     trackEvent('RocketChat init', { id: reason });
     const response = await readMember('rocketChatToken');
     const resume = response.code === 200 ? response.data?.rocketChatToken?.authToken : undefined;
-    // Later tries are the app's own, and the bar above the chat tells of them.
-    if (response.code !== 200 && !hasFailed && isShown()) showAllResponseMessage(response);
+    // Each try is the app's own, and the bar above the chat tells of it.
     if (!resume) return;
     await client.login({ resume });
     trackEvent('RocketChat Logged in');
@@ -114,7 +110,6 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
   }
 
   function retryLater(reason: number): void {
-    hasFailed = true;
     if (isAway || states.isClosed) return;
     report('isAlive', false);
     timers.after('retry', RETRY_MS, () => initialize(reason));

@@ -92,18 +92,15 @@ describe.each(both)('%s', (_, Provider) => {
     expect(chat.lines()).toEqual(['https://a.example/cdn/1.png DELIVERED', 'second DELIVERED']);
   });
 
-  test('a failed sign-in is told once, and the chat starts when it can', async () => {
+  test('a sign-in that fails by itself opens nothing over the chat, which starts when it can', async () => {
     network.answer('GET members/current-info', status(500, { message: 'Down' }), offline, servers.accounts);
     chats.say(room, 'doctor', 'Hello');
     const chat = await mount(Provider);
     expect(chat.states.isAlive).toBe(false);
     expect(chat.onDoneLoading).toHaveBeenCalled();
-    const firstAlert = alertText();
-    expect(firstAlert).toBeTruthy();
-
     servers.setNetwork(true);
     await pass();
-    expect(alertText()).toBe(firstAlert);
+    expect(alertText()).toBeUndefined();
     await pass(10_000);
     expect(chat.states.isAlive).toBe(true);
     expect(chat.lines()).toEqual(['Hello']);
