@@ -94,6 +94,17 @@ const WEEKDAY =
 /** Whether an amount is another one on some weekday: "1, Thursday 0.5". */
 export const hasWeekday = (amount = ''): boolean => WEEKDAY.test(amount);
 
+/** What a doctor writes where a course begins with more or with less: "two on the first day, then one". */
+const STEPS =
+  /ثم |بعد ?ها|اليوم الأول|[أا]ول يوم|تدريج|خف[ضف]|[إا]نقاص|تقليل|زياد[ةه]|\b(then|first day|reduc|decreas|increas|taper|halve|double)/i;
+
+/** The amount with which a course begins, and how it changes, where its doctor says so. */
+export const withSteps = (amount: string, instructions = ''): string =>
+  amount && STEPS.test(instructions) ? `${amountText(amount)}${isRTL() ? '،' : ','} ${instructions}` : amount;
+
+/** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1". */
+const varies = (amount: string): boolean => hasWeekday(amount) || /[,،] \p{L}/u.test(amount);
+
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
   const { doses, food, lastDay, duration, prescribedAt, route, instructions } = course;
@@ -102,7 +113,7 @@ export function sayCourse(course: Course) {
       time: time ? convertTo12(time, true) : '',
       text: inOrder([
         // Of one dose, so that two tablets once a week are not taken for "twice weekly".
-        quantity && (hasWeekday(quantity) ? amountText(quantity) : t('doseQuantity', amountText(quantity))),
+        quantity && (varies(quantity) ? amountText(quantity) : t('doseQuantity', amountText(quantity))),
         daysOf(course),
         food ?? '',
       ]),

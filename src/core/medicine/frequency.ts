@@ -30,6 +30,7 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   three_times_daily: 3,
   four_times_daily: 4,
   five_times_daily: 5,
+  'four-six_times_daily': 4,
 };
 
 const WHEN_NEEDED = /عند (الحاجة|اللزوم|الضرورة)|\b(upon|when|as|if)[ _](needed|need|required)\b/i;

@@ -74,6 +74,7 @@ function Booked({ phrId, refill }: { phrId: PhrId; refill: CdmRefill }) {
     <Box title={withOwner(t('AppointmentWithDoctor'), phrId)} picture={picture}>
       {facts}
       <ProgrammeButton
+        takesAway
         look="light"
         label={t('cancelBookingTitle')}
         disabled={isCancelling}

@@ -110,11 +110,15 @@ test.each([
   expect(withEnd({ ...known, frequency: 'daily', times, prescribed }).end_date).toBe(end);
 });
 
+const ml = { dosage: '10', unit_of_dose: 'ml' };
+
 test.each([
-  ['becomes what the doctor has said', { dosage: '10', unit_of_dose: 'ml' }, '10 ml'],
+  ['becomes what the doctor has said', ml, '10 ml'],
   ['is asked for where the doctor has named no unit', { dosage: '10' }, ''],
   ['is asked for where the doctor’s can’t be compared with it', { dosage: '250', unit_of_dose: 'mg' }, ''],
   ['stays where the doctor has named none', { frequency: 'Once daily' }, '5 ml'],
+  ['says how it changes', { ...ml, special_instructions: 'Then 5 ml' }, '10 ml, Then 5 ml'],
+  ['is told without advice that changes nothing', { ...ml, special_instructions: 'With water' }, '10 ml'],
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));
   expect(times).toMatchObject([{ time: '08:00:00', quantity }]);
@@ -135,6 +139,7 @@ test.each([
   [['08:00', '20:00'], 'Three times daily', ['08:00', '20:00', '']],
   [['08:00', '21:00'], 'Every bedtime', ['21:00']],
   [['08:00'], 'At evening', ['']],
+  [['08:00'], 'Four-six times daily', ['08:00', '', '', '']],
 ])('of doses at %j, %s leaves %j', (hours, frequency, left) => {
   const times = hours.map((time) => ({ ...emptyRow('1'), time }));
   const { times: rows } = asPrescribed({ ...known, times }, courseOfPrescription({ frequency }, {}));

@@ -1,5 +1,12 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { areComparable, type Course, hasEnded, mayBeForLife, needsUnit } from '#/core/medicine/course';
+import {
+  areComparable,
+  type Course,
+  hasEnded,
+  mayBeForLife,
+  needsUnit,
+  withSteps,
+} from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -95,7 +102,8 @@ export function asPrescribed(
   const measured = bare ?? (said?.includes(' ') ? said : '');
   const known = entry.times.map((row) => row.quantity).filter(Boolean);
   const isOneMeasure = known.every((one) => areComparable(one, measured));
-  const quantity = isOneMeasure ? measured : '';
+  // The alarm says the same every day.
+  const quantity = isOneMeasure ? withSteps(measured, instructions) : '';
   const quantities = isOneMeasure ? undefined : [...known, measured];
   // Of the hours of three doses a day, two are left that lie far apart.
   const rows = entry.times.filter((row) => isInItsPart(often, row));

@@ -79,5 +79,9 @@ function isStillSo(reminder: DrugReminder, drug: PrescribedDrug): boolean {
   const numbersIn = (text = '') => plainNumbers(text).match(/[\d.]+/g) ?? [];
   const rings = (reminder.drugReminderTimes ?? []).flatMap(({ quantity }) => numbersIn(String(quantity)));
   const isOther = (amount: string) => amount === String(drug.dosage) && !rings.includes(amount);
-  return fits(reminder, drug) && !numbersIn(drug.special_instructions).some(isOther);
+  // Of a course that changes, the amount itself says so.
+  const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) =>
+    String(quantity).endsWith(` ${drug.special_instructions}`),
+  );
+  return !isToldThere && fits(reminder, drug) && !numbersIn(drug.special_instructions).some(isOther);
 }

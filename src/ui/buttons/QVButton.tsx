@@ -25,6 +25,8 @@ export type QVButtonProps = {
   disabled?: boolean;
   /** A spinner stands in place of the label, and presses do nothing. */
   loading?: boolean;
+  /** No place to lead a screen reader to. */
+  takesAway?: boolean;
   /** Outlined. */
   secondary?: boolean;
   /** Lower, and only as wide as its label needs. */
@@ -71,6 +73,7 @@ export function QVButton(props: QVButtonProps) {
       testID={`btn_${reverse(testID ?? label) || label}`}
       accessibilityLabel={props.accessibilityLabel ?? heard}
       aria-busy={loading}
+      takesAway={props.takesAway}
       // A browser would keep the press to itself.
       {...disabledState(disabled && !(showRest && Platform.OS === 'web'))}
       onPress={press}
