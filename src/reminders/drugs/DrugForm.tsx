@@ -33,6 +33,7 @@ import {
   firstMissing,
   hourChosenTwice,
   mayHaveBegun,
+  possibleBegins,
   willRing,
   withEnd,
 } from './drugEntry';
@@ -119,7 +120,8 @@ export function DrugForm(props: Props) {
 
   const isOver = hasEnded(entry.end_date);
   const { prescribed } = draft;
-  const since = prescribed && mayHaveBegun(draft) && t('medicineBegan', formatDate(prescribed.at, 'D MMMM'));
+  const begins = prescribed && mayHaveBegun(draft) ? possibleBegins(prescribed) : [];
+  const sayBegun = (at: number) => t('medicineBegan', formatDate(at, 'D MMMM'));
   const beginsNow = t('medicineBeginsNow');
   const forLife = t('drugsAdd_forever_drug');
   const untilDate = t('drugsAdd_until_date');
@@ -192,27 +194,33 @@ export function DrugForm(props: Props) {
               isDateNew.current = false;
             }}
           >
-            {prescribed && since && (
+            {prescribed && begins.length > 0 && (
               <RequiredField
                 type="list"
                 testID="hasBegun"
                 checks={checks}
                 placeholder={t('hasMedicineBegun')}
-                list={[since, beginsNow]}
+                list={[beginsNow, ...begins.map(sayBegun)]}
                 defaultValue={
-                  prescribed.hasBegun === undefined ? '' : prescribed.hasBegun ? since : beginsNow
+                  prescribed.hasBegun
+                    ? sayBegun(prescribed.since ?? prescribed.at)
+                    : prescribed.hasBegun === false
+                      ? beginsNow
+                      : ''
                 }
-                onChangeText={(text) => change({ prescribed: { ...prescribed, hasBegun: text === since } })}
+                onChangeText={(text) => {
+                  const since = begins.find((at) => sayBegun(at) === text);
+                  change({ prescribed: { ...prescribed, hasBegun: since !== undefined, since } });
+                }}
               />
             )}
-            {(!since || prescribed?.hasBegun !== undefined) && (
+            {(begins.length === 0 || prescribed?.hasBegun !== undefined) && (
               <RequiredField
                 // It keeps its own text.
                 key={prescribed ? entry.end_date : String(isOver)}
                 type="date"
                 testID="stopDate"
                 checks={checks}
-                removePlaceHolder
                 placeholder={t('drugsAdd_enter_date')}
                 defaultValue={isOver ? '' : entry.end_date}
                 minDate={new Date()}

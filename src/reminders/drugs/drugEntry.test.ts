@@ -7,6 +7,7 @@ import {
   emptyRow,
   entryOf,
   hourChosenTwice,
+  possibleBegins,
   willRing,
   withEnd,
 } from './drugEntry';
@@ -108,6 +109,21 @@ test.each([
   const times = hours.map((time) => ({ ...emptyRow('1'), time }));
   const prescribed = { days: 3, at: new Date(at).valueOf(), hasBegun };
   expect(withEnd({ ...known, frequency: 'daily', times, prescribed }).end_date).toBe(end);
+});
+
+test.each([
+  ['at its prescription', 0, 10, '2026-01-07'],
+  ['the day after', 1, 10, '2026-01-08'],
+  ['two days later', 2, 10, '2026-01-09'],
+  ['this morning', 3, 10, '2026-01-09'],
+  ['tonight', 3, 21, '2026-01-10'],
+])('of two doses a day for five days none is missing, begun %s', (_, place, hour, end) => {
+  jest.useFakeTimers({ now: new Date(2026, 0, 5, hour) });
+  const times = ['08:00', '20:00'].map((time) => ({ ...emptyRow('1'), time }));
+  const prescribed = { days: 5, at: new Date(2026, 0, 2, 14).valueOf() };
+  const since = possibleBegins(prescribed)[place];
+  const answered = { ...prescribed, hasBegun: true, since };
+  expect(withEnd({ ...known, frequency: 'daily', times, prescribed: answered }).end_date).toBe(end);
 });
 
 const ml = { dosage: '10', unit_of_dose: 'ml' };

@@ -31,8 +31,8 @@ export type DoseRow = {
   type?: 'create';
 };
 
-/** For how many days a medicine was prescribed, when, and whether it has been taken since then. */
-type PrescribedCourse = { days: number; at: number; hasBegun?: boolean };
+/** For how many days a medicine was prescribed, when, and whether it has been taken since then or a later day. */
+type PrescribedCourse = { days: number; at: number; hasBegun?: boolean; since?: number };
 
 /** What the form of a reminder holds. */
 export type DrugEntry = {
@@ -148,11 +148,17 @@ export function mayHaveBegun({ prescribed, times, frequency }: DrugEntry): boole
   );
 }
 
+/** When it may have been begun: at its prescription, or on a day since. The first day rarely has all its doses. */
+export function possibleBegins({ at }: PrescribedCourse): number[] {
+  const later = Array.from({ length: today().diff(dayOf(at), 'day') }, (_, n) => dayOf(at).add(n + 1, 'day'));
+  return [at, ...later.map((noon) => (noon.isAfter(dayjs()) ? noon.startOf('day') : noon).valueOf())];
+}
+
 /** With its last day as the chosen hours have it, so that every prescribed dose rings, once it is known when it begins. */
 export function withEnd(entry: DrugEntry): DrugEntry {
   const { prescribed, times, frequency } = entry;
   if (!prescribed) return entry;
-  const { days, at, hasBegun } = prescribed;
+  const { days, hasBegun, since: at = prescribed.at } = prescribed;
   if (hasBegun === undefined && mayHaveBegun(entry)) return { ...entry, end_date: '' };
   // Of several doses a day, the first day rarely has all.
   const since = times.length > 1 ? dayjs(at) : dayjs(at).startOf('day');
@@ -180,7 +186,7 @@ export function dayToAwait({ times, frequency, prescribed }: DrugEntry): Dayjs |
   if (!prescribed?.hasBegun || !ringsToday || frequency === 'daily') return undefined;
   const unit = frequency === 'monthly' ? 'month' : 'day';
   const pause = unit === 'month' ? 1 : (daysBetween(frequency) ?? DAYS_IN_HALF_A_MONTH);
-  const begun = dayOf(prescribed.at);
+  const begun = dayOf(prescribed.since ?? prescribed.at);
   const pauses = Math.max(1, Math.ceil(today().diff(begun, unit, true) / pause));
   const next = begun.add(pauses * pause, unit);
   return next.isAfter(today()) ? next : undefined;

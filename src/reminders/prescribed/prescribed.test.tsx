@@ -307,10 +307,10 @@ test('an alarm that ends before the renewed prescription, or has another dose, i
   await press('Save');
   expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([]);
   await press('hasBegun');
-  await press('Yes, since 3 March');
+  await press('Yes, since 4 March');
   await press('Save');
   expect(network.sent('PUT drug-reminders/update-time/20')).toMatchObject([{ quantity: '2.5 mg' }]);
-  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-05-31' }]);
+  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-06-01' }]);
 });
 
 test('another dose of a medicine for life, of which a box is prescribed, gives its alarm no end', async () => {
