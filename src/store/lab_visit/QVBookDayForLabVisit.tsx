@@ -72,9 +72,10 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   function goOn(timeForVisit: LabSlot) {
     if (!continueProcess) return;
     Constants.userDataForLabOrder = {
-      // With the person that was typed before the hour was gone.
-      ...Constants.userDataForLabOrder,
-      ...{ visit_date: day, timeForVisit, city: labCity, selectedBranch, inHome, preparation, labNote },
+      visit_date: day,
+      timeForVisit,
+      city: labCity,
+      ...{ selectedBranch, inHome, preparation, labNote },
     };
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,

@@ -43,8 +43,10 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
     isAskedByHand: true,
   });
   const { national_no, member, phone: ownPhone } = patient.data ?? {};
-  // Typed on an earlier pass, whose hour was gone.
-  const [typed] = useState(Constants.userDataForLabOrder);
+  const [typed] = useState(() => {
+    const { labPatient } = Constants;
+    return labPatient?.consultation_id === consultation_id ? labPatient : undefined;
+  });
   // A record that can't be read now leaves what the phone knows.
   const known = usePerson(consultationInfo?.phr_id);
   const phone = typed?.phoneNum ?? (member ? member.phone : ownPhone) ?? currentMember()?.phone ?? '';
@@ -60,7 +62,9 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
     const id = convertToEnglishNum(nationalId.value());
     if (!NATIONAL_ID.test(id)) return nationalId.showErrorMsg(t('edit_profile_error_nationality_id_length'));
 
-    addToVisit({ name: name.value().trim(), id, phoneNum: mobile.value(), seller_branch_id });
+    const person = { name: name.value().trim(), id, phoneNum: mobile.value() };
+    Constants.labPatient = { ...person, consultation_id };
+    addToVisit({ ...person, seller_branch_id });
     if (!continueProcess) return;
     trackEvent('Lab test personal details submitted', { consultation_id });
     continueProcess();

@@ -1,14 +1,16 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
+import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/utils/moments';
 import { QVConfirmOrder } from '#/store/checkout/QVConfirmOrder';
 import { keepUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
+import { QVCompleteUserInfoForLabOrder } from '#/store/lab_visit/QVCompleteUserInfoForLabOrder';
 import { QVOrderSubmitted } from '#/store/orders/QVOrderSubmitted';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { hasMedicine, mayOrder } from '../orders/orderedBefore';
 import { QVDrugDelivery } from './QVDrugDelivery';
@@ -231,6 +233,30 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
   Constants.userDataForLabOrder = visit;
   screen.unmount();
   expect([Constants.userDataForLabOrder, Constants.labsAndDrugsOrderLongLat]).toEqual([null, null]);
+});
+
+test("who goes back for another test finds the patient as typed, and another consultation's has their own", async () => {
+  const visit = { visit_date: '2027-01-01', timeForVisit: { from: '', to: '' } };
+  const openPatient = (consultation_id: number) => {
+    Constants.userDataForLabOrder = visit;
+    act(() => navigate('QVCompleteUserInfoForLabOrder', { consultation_id, continueProcess() {} }));
+    return pass(1000);
+  };
+  await showScreen(QVDrugDelivery, { consultation_id: 5 }, { QVCompleteUserInfoForLabOrder });
+  await press('lab_CBC');
+  await openPatient(5);
+  await fill('personName', 'Huda');
+  await fill('theNationalityID', '2023456789');
+  await fill('mobile_num_field', '0790000001');
+  await press('Continue');
+  await pressBack();
+  await deliverTo('RIYADH');
+  await openPatient(5);
+  expect(screen.getByTestId('theNationalityID')).toHaveProp('value', '2023456789');
+  expect(screen.getByTestId('personName')).toHaveProp('value', 'Huda');
+  await pressBack();
+  await openPatient(6);
+  expect(screen.getByTestId('theNationalityID')).toHaveProp('value', '');
 });
 
 test('tests that any phone has ordered since the consultation are ordered again only after a question', async () => {

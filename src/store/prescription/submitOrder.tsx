@@ -87,6 +87,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
 
 /** Nothing of an order's address or visit outlives its screen. */
 export function forgetOrder(consultation_id?: number): void {
+  Constants.labPatient = null;
   Constants.selectedOption = null;
   Constants.sellerConfirmation_text = null;
   Constants.userDataForLabOrder = null;
