@@ -125,7 +125,7 @@ function Preview({ request, phrId, navigation }: Props) {
                 onPress={submitConsultation}
               />
               {isEdit ? (
-                <TextButton label={t('consPreviewCancelEditCta')} onPress={cancelEditing} />
+                <TextButton takesAway label={t('consPreviewCancelEditCta')} onPress={cancelEditing} />
               ) : (
                 isPinned && editButton
               )}

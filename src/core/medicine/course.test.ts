@@ -2,7 +2,7 @@ import type { PrescribedDrug } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
 import { courseOfPrescription, courseOfReminder, sayCourse } from './course';
-import { frequencyText, scheduleOf } from './frequency';
+import { frequencyText, isForNeed, scheduleOf } from './frequency';
 
 /** Without the marks that keep its parts in order, and without what is empty. */
 const said = (course: Parameters<typeof sayCourse>[0]) => {
@@ -104,6 +104,7 @@ test.each([
   ['Once weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
   ['Twice a month', 'Twice a month', { frequency: 'twice a month', doses: 1 }],
   ['upon need', 'As needed', undefined],
+  ['Four-six times daily', 'Four to six times daily', { frequency: 'daily', doses: 4 }],
   ['As needed every 6 hours', 'As needed every 6 hours', undefined],
 ])('%s', (words, text, schedule) => {
   expect([frequencyText(words), scheduleOf(words)]).toEqual([text, schedule]);
@@ -117,4 +118,16 @@ test.each([
 ])('%s is said in Arabic', (words, text) => {
   speak('ar');
   expect(frequencyText(words)).toBe(text);
+});
+
+test.each([
+  ['Two times daily', 'Plus one extra puff when needed', false],
+  ['Two times daily', 'Every day, not just when needed', false],
+  ['Once daily', 'يقاس الضغط عند الحاجة', false],
+  ['Every 6 hours', 'When needed for pain', true],
+  ['Once daily', 'قرص عند الحاجة فقط', true],
+  ['', 'One tablet if needed', true],
+  ['upon need', '', true],
+])('%j with the words %j is only for need: %s', (frequency, special_instructions, isOnlyForNeed) => {
+  expect(isForNeed({ frequency, special_instructions })).toBe(isOnlyForNeed);
 });

@@ -33,11 +33,15 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   'four-six_times_daily': 4,
 };
 
-const WHEN_NEEDED = /عند (الحاجة|اللزوم|الضرورة)|\b(upon|when|as|if)[ _](needed|need|required)\b/i;
+const NEED = '(?:عند (?:الحاجة|اللزوم|الضرورة)|\\b(?:upon|when|as|if)[ _](?:needed|need|required)\\b)';
+const WHEN_NEEDED = new RegExp(NEED, 'i');
+/** "Plus one puff when needed" is said of the puff alone, and "not just when needed" of none. */
+const ONLY_WHEN_NEEDED = new RegExp(`^\\s*(?:فقط )?${NEED}|${NEED} فقط|(?<!not )(?:only|just) ${NEED}`, 'i');
 
 /** By its frequency, or in words of the doctor's own. */
-export const isForNeed = ({ frequency, special_instructions }: PrescribedDrug): boolean =>
-  WHEN_NEEDED.test(`${frequency} ${special_instructions}`);
+export const isForNeed = ({ frequency = '', special_instructions }: PrescribedDrug): boolean =>
+  WHEN_NEEDED.test(frequency) ||
+  (scheduleOf(frequency) ? ONLY_WHEN_NEEDED : WHEN_NEEDED).test(special_instructions ?? '');
 
 /** "One time daily" is once daily. */
 export const wordKey = (frequency = ''): string =>

@@ -112,8 +112,17 @@ export function asPrescribed(
     const row = rows[Math.round(place * step)] ?? emptyRow();
     return said ? { ...row, quantity } : row;
   });
-  const prescribed = duration ? { days: duration, at: prescribedAt || Date.now() } : null;
-  return { ...entry, frequency: schedule.frequency, times, quantities, end_date: null, prescribed };
+  // A box holds no more, and nobody has said that a medicine for life ends with it.
+  const isBox = entry.end_date === null && duration !== undefined && mayBeForLife({ doses, duration });
+  const prescribed = duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null;
+  return {
+    ...entry,
+    frequency: schedule.frequency,
+    times,
+    quantities,
+    end_date: isBox ? '' : null,
+    prescribed,
+  };
 }
 
 /** The same for an alarm that is there: it may ring for several entries, such as for the morning and the evening. */

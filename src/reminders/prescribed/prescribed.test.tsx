@@ -327,21 +327,22 @@ test('another dose of a medicine for life, of which a box is prescribed, gives i
   ]);
 });
 
-test.each([{ frequency: 'upon need' }, { special_instructions: 'عند الحاجة فقط' }])(
-  'a medicine that is taken when needed, %j, gets an alarm only by a word of its own',
-  async (more) => {
-    const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
-    network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
-    network.answer('GET drug-reminders', []);
-    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-    await pass(100);
-    await press(box('Calmadol').props.accessibilityLabel);
-    expect(alertText()).toMatch(/only when needed/);
-    await press('Continue anyway');
-    await pass(500);
-    expect(box('Calmadol')).toBeChecked();
-  },
-);
+test.each([
+  { frequency: 'upon need' },
+  { special_instructions: 'عند الحاجة فقط' },
+  { frequency: 'Every 6 hours', special_instructions: 'When needed for pain' },
+])('a medicine that is taken when needed, %j, gets an alarm only by a word of its own', async (more) => {
+  const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
+  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+  network.answer('GET drug-reminders', []);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  await press(box('Calmadol').props.accessibilityLabel);
+  expect(alertText()).toMatch(/only when needed/);
+  await press('Continue anyway');
+  await pass(500);
+  expect(box('Calmadol')).toBeChecked();
+});
 
 test('of a dose that the doctor lessens step by step, the second step gets no alarm of today by a mere tick', async () => {
   const tags = ['3', '2'].map((dosage) =>

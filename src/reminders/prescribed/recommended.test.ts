@@ -6,7 +6,7 @@ import { adviceFor } from './recommended';
 
 test.each([
   ['14 units', '14 units', true],
-  ['18 units', 'before sleep', false],
+  ['18 units', 'before sleep', true],
   // Typed anew, its unit is another word.
   ['18 وحدة', '14 وحدة قبل النوم', false],
   ['18 وحدة', '١٤ وحدة قبل النوم', false],

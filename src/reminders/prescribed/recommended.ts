@@ -83,5 +83,5 @@ function isStillSo(reminder: DrugReminder, drug: PrescribedDrug): boolean {
   const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) =>
     String(quantity).endsWith(` ${drug.special_instructions}`),
   );
-  return !isToldThere && fits(reminder, drug) && !numbersIn(drug.special_instructions).some(isOther);
+  return !isToldThere && !numbersIn(drug.special_instructions).some(isOther);
 }
