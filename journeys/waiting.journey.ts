@@ -205,7 +205,7 @@ test('who has asked on another phone is led to that, and turns no doctor away wh
   world.doctor.start();
   await button(page, 'Send mine instead').click();
   await button(page, 'Cancel the consultation').click();
-  await button(page, 'Back to the consultation').click();
+  await button(page, /^Open .*consultation$/).click();
   await reaches(page, 'QVNewChat');
   expect(other.status).toBe('in_progress');
 });

@@ -24,6 +24,7 @@ import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
+import { shortName } from '#/phr/shared/shortName';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { Pass, Verdict } from './goOn';
@@ -150,11 +151,14 @@ export function showRunning(
   const isOwn = isOwnHere(running.id);
   const patient = running.patient?.name;
   const body = [patient, isOwn && running.questionBody].filter(Boolean).join('\n');
-  const yes = t('backToConsultation');
+  // Who has never been there would write to that doctor as his patient.
+  const whose = isOwn ? undefined : shortName({ phr_id: running.patient?.phrId, name: patient });
+  const yes = whose ? t('openConsultationOf', whose) : t('backToConsultation');
   const drops = t('cancelConsultation');
   if (!isWaiting) {
     const title = t(onCancelled ? 'questionKeptForLater' : 'oneAtATime');
-    askFirst({ title, body, yes, no: t('close') }, resume);
+    if (isOwn) askFirst({ title, body, yes, no: t('close') }, resume);
+    else askFirst({ title, body, yes: t('close'), no: yes }, () => {}, resume);
   } else if (isOwn) askFirst({ title: t('overview_cancel_open'), body, drops, no: yes }, cancel, resume);
   else {
     const askAboutOther = () => askFirst({ title: t('cancelOthersWait'), body: patient, drops }, cancel);

@@ -235,6 +235,12 @@ describe('while a consultation runs', () => {
     await next({ medium: 'Chat' });
     expect(alertText()).toContain(t('oneAtATime'));
     expect(alertText()).not.toContain('An earlier question');
+    // It's somebody else who talks there: nobody is led in by the stronger button.
+    await press('alert_action_0');
+    expect([screens(), alertText()]).toEqual([[], undefined]);
+    await next({ medium: 'Chat' });
+    await press(t('openConsultationOf', 'Amal'));
+    expect(screens()).toEqual(['QVWaitingRoomVariantB']);
   });
 
   test('a question that another phone writes is not opened, and goes only by the member’s word', async () => {
@@ -337,7 +343,7 @@ describe('while a consultation runs', () => {
       network.answer('GET consultations/6', ofOther);
       store.dispatch(keepQuestion({ preQuestionBody: typed.questionBody }));
       await next({ ...typed, patient: { phrId } });
-      await press(t('backToConsultation'));
+      await press(t('openConsultationOf', 'Layan'));
       expect([screens(), keptQuestion(store.getState())?.preQuestionBody]).toEqual([expected, 'Chest pain']);
     },
   );
