@@ -10,9 +10,11 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { useIsMother } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/text/Text';
 import { PLAN_EXPANSIONS } from './planPages';
 import type { HeaderParams } from './useDietHeader';
 
@@ -36,6 +38,8 @@ export function QVDietDetails({
     onFailure: showAllResponseMessage,
   });
 
+  const isMother = useIsMother();
+
   return (
     <ReferencePage reply={reply} title="" source="Diet" banner={{ source: 'Diet' }}>
       {({ name_ar = '', imageUrl, recipes, terms, ...texts }) => (
@@ -43,6 +47,7 @@ export function QVDietDetails({
           <View style={styles.picture}>
             <PagePicture address={imageUrl} generalMark="drug.webp" />
           </View>
+          {isMother && <Text style={styles.note}>{t('noWeightLossNow')}</Text>}
           {SECTIONS.map((key, index) =>
             texts[key] ? (
               <QVTermExpandableRow
@@ -74,4 +79,15 @@ export function QVDietDetails({
   );
 }
 
-const styles = createStyles({ picture: { alignItems: 'center' }, similar: { marginTop: 24 } });
+const styles = createStyles({
+  picture: { alignItems: 'center' },
+  note: {
+    marginVertical: 16,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '$gray8',
+    fontSize: '$14n',
+    lineHeight: 26,
+  },
+  similar: { marginTop: 24 },
+});

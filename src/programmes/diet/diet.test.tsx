@@ -67,6 +67,17 @@ test('a plan that failed is tried again; without a description its sections star
   expect(network.sent('GET articles/search')).toMatchObject([{ q: 'Keto' }]);
 });
 
+test.each([
+  ['yes', 1],
+  ['no', 0],
+])('who reads of a diet while pregnant is told to lose no weight: %s', async (having_pregnancy, notes) => {
+  await signIn({ gender: 'female', myPhr: { phr_id: 70, gender: 'female', having_pregnancy } });
+  network.answer('GET diet-plans/4', { qvo_diet_plan_id: 4, name_ar: 'Keto', diet_goal: '<p>5 kg</p>' });
+  network.answer('GET articles/search', []);
+  await showScreen(QVDietDetails, { qvo_diet_plan_id: 4 });
+  expect(screen.queryAllByText(/^Losing weight is not advised/)).toHaveLength(notes);
+});
+
 test("a recipe's tables come first, and an empty text keeps its place", () => {
   const texts = { qvo_recipe_id: 1, benefits: '<p></p>', preparation_method: '<p>Boil</p><p>Serve</p>' };
   expect(handleRecipeData(texts)).toEqual([{ key: 'preparation_method', index: 1, value: 'Boil\nServe' }]);
