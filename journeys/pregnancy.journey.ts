@@ -24,7 +24,7 @@ async function openWeeks(page: Page): Promise<void> {
 }
 
 async function calculateFrom(page: Page, lastPeriod: string): Promise<void> {
-  await page.getByRole('button', { name: /أول يوم من آخر دورة/ }).click();
+  await page.getByTestId('last_period').click();
   await turnTo(page, lastPeriod);
   await page.getByTestId('save_date').click();
   await expect(page.getByRole('dialog')).toBeHidden();

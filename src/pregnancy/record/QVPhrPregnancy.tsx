@@ -117,7 +117,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
       )}
       {isEditing && isPregnant && (
         <View testID="pregnancy_date" style={styles.date}>
-          <Text style={styles.title}>{t('lastPeriodDate')}</Text>
+          <Text style={styles.title}>{t(start.isCounted ? 'pregnancyCountedSince' : 'lastPeriodDate')}</Text>
           <DateWheel
             mode="date"
             value={dateOfDay(start.lastPeriod)}

@@ -143,6 +143,9 @@ test.each([
   network.answer(MEMBER, after(1000, expecting));
   await showScreen(QVPregnancyCalculator);
   await pass(wait);
+  await pass(1000);
+  // It may have been reckoned from a due date.
+  expect(screen.getByTestId('last_period_caption')).toHaveTextContent(t('pregnancyCountedSince'));
   await press(t('pregnancyCallNow'));
   await pass(3000);
   expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2025-09-18', phr_id: 70 }]);

@@ -76,7 +76,8 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
         testID="last_period"
         type="date"
         mandatory={!start.due}
-        placeholder={t('pregnancyQuestion')}
+        placeholder={t(start.isCounted ? 'pregnancyCountedSince' : 'pregnancyQuestion')}
+        pickerTitle={t('pregnancyQuestion')}
         value={start.lastPeriod}
         maxDate={today}
         onChangeText={(lastPeriod) => start.tell({ lastPeriod })}

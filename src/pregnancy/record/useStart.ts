@@ -28,6 +28,8 @@ export function useStart(toldBefore: Told = {}) {
   return {
     due,
     lastPeriod,
+    /** Not entered here: it may be reckoned from her week or an ultrasound, and be the day of no period. */
+    isCounted: Boolean(lastPeriod) && told.lastPeriod === toldBefore.lastPeriod,
     isKnown: Boolean(due ?? lastPeriod),
     tell: (part: Told) => setTold({ ...told, ...part }),
     forget: () => setTold({}),
