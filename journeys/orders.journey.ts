@@ -121,6 +121,46 @@ test("without a method on delivery, the cart is ordered on the store's own page"
   expect(world.store.carts.get('101')).toEqual([]);
 });
 
+test("who pays on the store's own page while the app is closed hears at the next start that it was ordered", async ({
+  page,
+  signInAs,
+  restart,
+  service,
+  clock,
+}) => {
+  const { carts } = service.world.store;
+  carts.set('101', [{ item_id: 1, sku: 'DEV-02', qty: 1, quote_id: '101' }]);
+  service.fail('GET order/payment-methods', { status: 200, body: [] });
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVMyCart' });
+  const toThePage = async () => {
+    await button(page, 'Continue').click();
+    await clock.pass(3500);
+    await page.getByTestId('address_701').click();
+    await button(page, 'Confirm order').click();
+    await expect.poll(() => topRoute(page)).toBe('QV3DSecurePaymentVC');
+    await clock.pass(5000);
+  };
+  await toThePage();
+  await restart(page);
+  await clock.pass(5000);
+  await expect(alert(page)).toContainText('Your order has not been sent yet');
+  await page.getByTestId('alert_action_0').click();
+  await expect.poll(() => topRoute(page)).toBe('QVMyCart');
+
+  await toThePage();
+  // The bank is slow.
+  await clock.pass(8 * 60_000);
+  const paid = page.waitForResponse((response) => response.request().method() === 'POST');
+  await page
+    .frameLocator('iframe')
+    .getByRole('button', { name: 'Confirm payment' })
+    .click({ noWaitAfter: true });
+  await paid;
+  await restart(page);
+  await clock.pass(5000);
+  await expect(alert(page)).toContainText('Your order has been sent');
+});
+
 test('who closes the app right after "Confirm order" hears at the next start that it was never sent', async ({
   page,
   signInAs,

@@ -35,10 +35,12 @@ const MINUTE = 60_000;
 const TO_BE_SAID = 300;
 /** What is read before an order may each take its time on a slow line. */
 const SENT_WITHIN = 5 * MINUTE;
+/** The store's page may wait for the bank. */
+const PAID_WITHIN = 60 * MINUTE;
 
 /** By what each is found on the server. */
 type Sent = {
-  order: { at: number };
+  order: { at: number; isPaidOnPage?: boolean };
   appointment: SentBooking;
   alarm: Partial<DrugReminder> & Parameters<typeof ringsAs>[1];
   alarmDeleted: { id: number };
@@ -60,12 +62,13 @@ type Kinds = {
 
 const kinds: Kinds = {
   order: {
-    async find({ at }) {
+    async find({ at, isPaidOnPage }) {
       const reply = await orderHistory({});
+      const within = isPaidOnPage ? PAID_WITHIN : SENT_WITHIN;
       // Nobody knows the page on which one that waits for its payment is paid, once its answer is lost.
       const isIt = ({ created_at, status }: Order) => {
         const delay = localMoment(created_at).valueOf() - at;
-        return delay > -MINUTE && delay < SENT_WITHIN && status !== 'pending_payment';
+        return delay > -MINUTE && delay < within && status !== 'pending_payment';
       };
       return { ...reply, data: reply.data?.find(isIt) };
     },

@@ -136,6 +136,13 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     return mayPlace ? confirmEcommerceOrder(params, method) : undefined;
   }
 
+  /** For this step, or for the end of the order. */
+  const pageIsLeft = () =>
+    new Promise<unknown>((resolve) => {
+      navigation.addListener('focus', resolve);
+      navigation.addListener('beforeRemove', resolve);
+    });
+
   const [confirm, isConfirming] = useAction(async (shown: Bill) => {
     if (lacksMethod) return setIsMethodAsked(true);
     const summary = amountsOf(shown, params.total);
@@ -147,8 +154,6 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       webViewUrl,
       showLoader: true,
     });
-    if (fromEcommerce && !method) return navigate('QV3DSecurePaymentVC', pageAt(await storePaymentPage()));
-
     const at = serverNow();
     const confirmed = {
       kind: 'order',
@@ -160,6 +165,11 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       }),
       begin: stackRoutes().find(({ name }) => name === 'QVMyCart' || name === 'QVDrugDelivery'),
     } as const;
+    if (fromEcommerce && !method) {
+      const page = pageAt(await storePaymentPage());
+      untilTold({ ...confirmed, sent: { at, isPaidOnPage: true } }, pageIsLeft);
+      return navigate('QV3DSecurePaymentVC', page);
+    }
     const order = placed ?? (await placeAlone(() => untilTold(confirmed, () => place(shown))));
     setPlaced(order);
     if (order?.paymentPage) {

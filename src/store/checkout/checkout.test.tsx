@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import { goBack, navigate } from '#/core/navigation';
+import { goBack, navigate, popToTop } from '#/core/navigation';
 import { masked } from '#/core/service/masking';
 import { removeTokens, setStoreToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
@@ -332,6 +332,19 @@ describe("the store's order", () => {
     const page = 'https://store.example.com/rest/sa-en/V1/customer/login/force';
     expect(top()?.params).toMatchObject({ webViewUrl: `${page}?token=a%2Bb%26c&selected_payment_method=` });
     expect(masked(top()?.params)).toMatchObject({ webViewUrl: `${page}?token=***&selected_payment_method=` });
+  });
+
+  test.each([
+    ['goes back from', goBack],
+    ['has ended', popToTop],
+  ])("of whoever %s the store's page is no more told at the next start", async (_, leave) => {
+    network.answer(METHODS, [OTHER]);
+    await open(cart);
+    await confirm();
+    expect(Object.keys(store.getState().drafts)).toEqual(['confirmed/order']);
+    act(leave);
+    await pass(1000);
+    expect(Object.keys(store.getState().drafts)).toEqual([]);
   });
 });
 
