@@ -113,6 +113,7 @@ test("without a method on delivery, the cart is ordered on the store's own page"
     await page.frameLocator('iframe').getByRole('button', { name }).click();
   };
   await pay('Decline payment');
+  await expect(page.getByText(/use another card/)).toBeVisible();
   await button(page, 'Retry').click();
   await pay('Confirm payment');
   await expect(page.getByText('Your order has been sent')).toBeVisible();
