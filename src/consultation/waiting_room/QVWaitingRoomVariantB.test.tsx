@@ -123,7 +123,7 @@ test.each([
     const { name, params } = openScreens().at(-1) ?? {};
     expect([name, params]).toMatchObject([
       'QVChangeMobile',
-      phr_id === 3 ? { phrInfo: { phr_id: 3, phone: recorded } } : undefined,
+      phr_id === 3 ? { phrInfo: { phr_id: 3, phone: recorded } } : {},
     ]);
   },
 );

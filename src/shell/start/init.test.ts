@@ -136,7 +136,7 @@ test('an answer from before a logout does not end the same member’s next sessi
   expect(store.getState().loggedUser).not.toBeNull();
 });
 
-test('the pregnancy edition keeps the member and the younger children', async () => {
+test('the pregnancy edition keeps the member, his wife and the younger children', async () => {
   jest.setSystemTime(new Date('2026-06-15T12:00:00'));
   speak('ar', 'pregnancy');
   await signIn(sara);
@@ -149,7 +149,7 @@ test('the pregnancy edition keeps the member and the younger children', async ()
   ];
   network.answer(MEMBER, { member_id: 1, member_type_id: 1, phrs });
   await store.dispatch(init());
-  expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual([1, 2]);
+  expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual([1, 2, 5]);
 });
 
 const estimate = { pregnancyType: 'fake' } as const;
