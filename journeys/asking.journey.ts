@@ -170,7 +170,7 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     await expect(alert(page)).toBeVisible();
     // It was asked on another phone, which may be a relative's.
     await expect(words(page, OLDER)).toHaveCount(0);
-    await button(page, 'العودة إلى الاستشارة').click();
+    await button(page, 'فتح استشارة يوسف').click();
     await reaches(page, 'QVWaitingRoomVariantB');
     expect(older.status).toBe('waiting_free_doctor');
 
