@@ -92,7 +92,7 @@ test('a recommendation is read tab by tab and printed, after a download that fai
   await expect(page.getByText(/850.+ملغ.+مرتين يومياً.+بعد الأكل/)).toBeVisible();
   service.fail(/recommendation-pdf/, { status: 200, text: '<html>Maintenance</html>' }, 1);
   await button(page, 'تحميل بصيغة PDF').click();
-  await expect(alert(page)).toContainText('حدث خطأ');
+  await expect(alert(page)).toContainText('حدث خلل في الاتصال');
   await page.getByTestId('alert_action_0').click();
   await expectPdfAfter(page, () => button(page, 'تحميل بصيغة PDF').click());
   await expect(page.getByText('جارٍ تحميل ملف PDF')).toBeHidden();

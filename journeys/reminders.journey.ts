@@ -101,6 +101,9 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   world.drugReminders = world.drugReminders.filter(({ phr_id }) => phr_id !== FATHER);
   const consultation = world.consultations.find(({ consultation_id }) => consultation_id === 3001);
   Object.assign(consultation ?? {}, { recommended_at: `${daysAgo(2)} 12:00:00` });
+  const prescribed = consultation?.recommendationInfo as Recommendation;
+  // The days of a box would be no end.
+  for (const drug of prescribed.fda_drugs?.tags ?? []) drug.duration = 20;
   await signInAs(page, 'sara', {
     lang: 'en',
     screen: 'QVConsultationDetails',
@@ -115,7 +118,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await button(page, 'Next').click();
 
   const before = service.world.drugReminders.length;
-  await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*90 days/);
+  await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*20 days/);
   service.fail(/POST drug-reminders/, refusal, 1);
   await chooseHour(page, 'time_0', 8);
   await choose(page, 'hasBegun', 'No, it starts now');
@@ -135,8 +138,8 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await dismiss(page, 'Added');
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
-  // Of ninety days, the first is today until nine o'clock.
-  const end_date = dayText(wallClock() + (24 - 9) * 3_600_000 + 89 * DAY);
+  // Of twenty days, the first is today until nine o'clock.
+  const end_date = dayText(wallClock() + (24 - 9) * 3_600_000 + 19 * DAY);
   const patient = { phr_id: FATHER, end_date };
   expect(service.world.drugReminders.slice(before)).toMatchObject([
     { ...patient, name: 'Amlovar (Amlodipine)', drugReminderTimes: [{ time: '09:00:00', quantity: '5 mg' }] },
@@ -144,7 +147,6 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   ]);
 
   // The doctor has meant both brands, and changes the dose of one.
-  const prescribed = consultation?.recommendationInfo as Recommendation;
   const amlovar = prescribed.fda_drugs?.tags?.find(({ fdaDrug }) => fdaDrug.trade_name === 'Amlovar');
   Object.assign(amlovar ?? {}, { dosage: '10' });
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();

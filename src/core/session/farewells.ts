@@ -33,7 +33,16 @@ export function sayFarewells(): Promise<void> {
   });
 }
 
-async function sayOne(one: Farewell): Promise<void> {
+const underWay = new Map<Farewell, Promise<void>>();
+
+/** Each farewell has all of them said: one that is under way is no second time. */
+function sayOne(one: Farewell): Promise<void> {
+  const saying = underWay.get(one) ?? say(one).finally(() => underWay.delete(one));
+  underWay.set(one, saying);
+  return saying;
+}
+
+async function say(one: Farewell): Promise<void> {
   const isHeard =
     !isRecent(one.since, LONGEST_MS) ||
     (await ways
