@@ -87,7 +87,8 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await button(page, 'Continue').click();
 
   // Her phone may be another one than the account's.
-  await expect(button(page, 'Continue')).toBeDisabled();
+  await expect(page.getByRole('radio').filter({ visible: true })).toHaveCount(2);
+  await expect(page.getByRole('radio', { checked: true }).filter({ visible: true })).toHaveCount(0);
   await page.getByRole('radio', { name: /^The account's phone number/ }).click();
   await button(page, 'Continue').click();
 
