@@ -75,8 +75,8 @@ export function useAnswers(kind: Asked): Answers {
 
 export const readAnswers = (kind: Asked): Answers => readJson(storage.getString(kind)) ?? {};
 
-/** Without an answer nothing is known any more. */
-export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
+/** Without an answer nothing is known any more. A feeding's notice tells of its child. */
+export function keepAnswer(kind: Asked, key: string, answer?: Answer, childId?: PhrId): void {
   const [id = ''] = key.split('/');
   const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: answer };
   const stays = ([name, one]: [string, Answer?]) =>
@@ -86,7 +86,7 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer): void {
   if (answer?.isDone && !storage.isKept(kind)) QVAlert.show({ body: t('doseNotKept') });
   if (answer?.isDone !== undefined) {
     lastGiven.set({ key });
-    endNotices(kind, id);
+    endNotices(kind, childId ?? id);
   }
   changes.set(changes.get() + 1);
 }

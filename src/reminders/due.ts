@@ -1,6 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
 import { hasWeekday } from '#/core/medicine/course';
+import type { PhrId } from '#/core/records/health';
 import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
@@ -19,6 +20,8 @@ export type Alarm = {
   at: Dayjs;
   key: string;
   reminderId: number;
+  /** The child of a feeding: its message names no alarm. */
+  childId?: PhrId;
   name: string;
   amount?: string;
   /** Once it was answered. */
@@ -62,10 +65,10 @@ export const openOf = (alarms: Alarm[]): Alarm[] =>
 /** Without a word of it, what was said of a dose is taken back. `saidAt` is when it was taken, where that was told. */
 export const answerDose = (
   kind: Asked,
-  { key, at, name }: Alarm,
+  { key, at, name, childId }: Alarm,
   isDone?: boolean,
   saidAt = Date.now(),
-): void => keepAnswer(kind, key, { at: at.valueOf(), isDone, name, saidAt });
+): void => keepAnswer(kind, key, { at: at.valueOf(), isDone, name, saidAt }, childId);
 
 const byTime = (one: Alarm, other: Alarm) => one.at.diff(other.at);
 

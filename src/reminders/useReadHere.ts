@@ -10,7 +10,7 @@ import type { Alarm } from './due';
  * Whoever leaves it without an answer finds them again.
  */
 export function useReadHere(kind: Asked, due: readonly Alarm[]): void {
-  const ids = due.map(({ reminderId }) => reminderId).join();
+  const ids = due.map(({ childId, reminderId }) => childId ?? reminderId).join();
   useFocusEffect(
     useCallback(() => (ids ? hideAlarms(messages[kind], ids.split(',')) : undefined), [kind, ids]),
   );

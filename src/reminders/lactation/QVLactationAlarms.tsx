@@ -102,7 +102,7 @@ function feedingsOf(alarms: LactationAlarm[], now: Dayjs, phrId: PhrId): Alarm[]
   const doses = alarms.filter(({ status }) => Number(status) === 1);
   return dosesOf({ doses }, now.subtract(1, 'day'), now.add(1, 'day')).map(
     ({ id, kind_of_milk, day, at }) => ({
-      ...{ reminderId: id, at, name: doseText(otherName(phrId), kindText(kind_of_milk)) },
+      ...{ reminderId: id, childId: phrId, at, name: doseText(otherName(phrId), kindText(kind_of_milk)) },
       key: [id, day].join('/'),
     }),
   );

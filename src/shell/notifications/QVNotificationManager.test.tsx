@@ -15,9 +15,10 @@ import { type PushMessage, push } from '#/platform/vendors/push';
 import { keepAnswer } from '#/reminders/answers';
 import { entryOf } from '#/reminders/drugs/drugEntry';
 import { addReminder } from '#/reminders/drugs/saveReminder';
+import { QVLactationAlarms } from '#/reminders/lactation/QVLactationAlarms';
 import { handOn, openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { alertText, Hosts, press, show } from '#/testing/screen';
+import { alertText, Hosts, press, show, showScreen } from '#/testing/screen';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVNotificationManager } from './QVNotificationManager';
@@ -232,6 +233,17 @@ test('two questions are answered, and twins are fed at one hour: each has a noti
     await comes({ title: 'Feeding', data: { redirect_to: 'lactationReminder', phr_id } });
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(4);
   expect(screen.getByLabelText(/^Huda · Feeding/)).toBeOnTheScreen();
+
+  // The page of one leaves the other's in sight, and so does what is recorded there.
+  network.answer('GET lactation-reminders', [{ id: 7, time: dayjs().format('HH:mm:00'), status: 1 }]);
+  await showScreen(QVLactationAlarms, { phr_id: '4' });
+  expect(screen.queryByLabelText(/^Huda · Feeding/)).toBeNull();
+  expect(screen.getByLabelText(/^Mahmoud · Feeding/)).toBeOnTheScreen();
+  await press('Record as finished');
+  screen.unmount();
+  await show();
+  expect(screen.queryByLabelText(/^Huda · Feeding/)).toBeNull();
+  expect(screen.getByLabelText(/^Mahmoud · Feeding/)).toBeOnTheScreen();
   await handOn();
 });
 

@@ -118,7 +118,8 @@ function showMessage(message: PushMessage): void {
   else if (STAYING.includes(kind)) {
     // Two children are fed at one hour, and two questions answered in the same words.
     const say = () => ({ text: doseText(takerName(String(phr_id ?? '')), title), body });
-    showAlarm({ kind, id: fields.redirect_id, sentAt, say, onPress });
+    const id = kind === 'lactationReminder' ? phr_id : fields.redirect_id;
+    showAlarm({ kind, id, sentAt, say, onPress });
   } else showToast(title, { body: withDay(body, sentAt), onPress });
 }
 

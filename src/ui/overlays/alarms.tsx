@@ -91,7 +91,7 @@ export function useNoAlarms(isWanted = true): void {
 
 type Subject = Pick<Alarm, 'kind' | 'id'>;
 
-/** Without an `id`, either stands for all of its kind: the message of a feeding names none. */
+/** Without an `id`, either stands for all of its kind: a message may name none. */
 const isOf = (alarm: Subject, { kind, id }: Subject): boolean =>
   alarm.kind === kind && (!id || !alarm.id || String(alarm.id) === String(id));
 
