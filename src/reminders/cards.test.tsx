@@ -772,20 +772,25 @@ test.each([2, 4])(
   },
 );
 
-test('without a line the last known doses are there, and said to be so', async () => {
+test.each([
+  ['doses', QVPhrDrugs, `${record} 1, 09:00 AM`],
+  ['feedings', QVLactationAlarms, 'Record as finished: Breastfeeding, 09:00 AM'],
+] as const)('without a line the last known %s are there, and said to be so', async (_, Screen, button) => {
+  const own = { phr: { phr_id: 1 } };
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')], offline);
-  await showScreen(QVPhrDrugs, {});
+  network.answer('GET lactation-reminders', [{ id: 1, time: '09:00:00', status: 1 }], offline);
+  await showScreen(Screen, own);
   expect(screen.queryByText(/no connection/)).toBeNull();
   screen.unmount();
   jest.setSystemTime(new Date(2026, 2, 7, 9, 30));
-  await showScreen(QVPhrDrugs, {});
+  await showScreen(Screen, own);
   expect(screen.getByText(/no connection. This is how it stood on Thursday 5\sMarch/)).toBeTruthy();
-  expect(card().getByLabelText(`${record} 1, 09:00 AM`)).toBeTruthy();
+  expect(card().getByLabelText(button)).toBeTruthy();
 
   screen.unmount();
   await handOn();
-  await showScreen(QVPhrDrugs, { phrId: 1 });
-  expect(screen.queryByText('Drug 1')).toBeNull();
+  await showScreen(Screen, own);
+  expect(screen.queryByText(/Drug 1|Breastfeeding/)).toBeNull();
 });
 
 test('the page stays with whom it was opened for, and names the others whose dose is due', async () => {

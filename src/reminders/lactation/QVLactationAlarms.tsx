@@ -7,6 +7,7 @@ import { dosesOf } from '#/core/medicine/doses';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { LactationAlarm } from '#/core/records/reminders';
 import type { Navigation, ScreenProps } from '#/core/routes';
+import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
@@ -43,7 +44,8 @@ export function QVLactationAlarms({ navigation, route }: ScreenProps<Params | un
 
 function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation }) {
   const [isEditing, setIsEditing] = useState(false);
-  const reply = useReply(() => getLactationReminder({ phr_id, sort: 'time', 'per-page': 50 }), phr_id, {
+  const read = () => getLactationReminder({ phr_id, sort: 'time', 'per-page': 50 });
+  const reply = useReply(() => orLastReading(`feedings ${phr_id}`, read), phr_id, {
     onFailure: showAllResponseMessage,
   });
   const card = useCard('lactationReminder', (now) => feedingsOf(reply.data ?? [], now, phr_id));
