@@ -119,6 +119,31 @@ test('advice that was read is there without a line, with its day, until somebody
   await expect(note.last()).toBeHidden();
 });
 
+test('what a doctor has written or answered and the last readings are there without a line', async ({
+  page,
+  signInAs,
+  service,
+  restart,
+}) => {
+  const opened = [
+    ['QVChatLog', { consultationId: 3002 }, /كتبت التوصية/],
+    ['QVQuestionsInbox', {}, /my fasting sugar is 110/],
+    ['QVNewQuestionDetails', { questionId: 6001 }, /my fasting sugar is 110/],
+    ['QVTracker', { phrId: FATHER }, /126/],
+  ] as const;
+  const openEach = async () => {
+    for (const [screen, params, text] of opened) {
+      await openScreen(page, screen, params);
+      await expect(words(page, text).last()).toBeVisible();
+    }
+  };
+  await signInAs(page, 'sara', { lang: 'en' });
+  await openEach();
+  service.fail(/./, 'no answer');
+  await restart(page);
+  await openEach();
+});
+
 test('a consultation that another phone has deleted leaves the list once it is opened in vain', async ({
   page,
   signInAs,

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
+import { orLastReading } from '#/core/store/lastReadings';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isBloodPressure } from '#/programmes/shared/trackers';
@@ -33,7 +34,10 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
     seen.current.hasMore = hasMore;
     return response;
   };
-  const readings = useReply(readPages, phrId, { onFailure: showAllResponseMessage });
+  const name = `readings ${phrId} ${lab.qvo_lab_id}`;
+  const readings = useReply(() => orLastReading(name, readPages), phrId, {
+    onFailure: showAllResponseMessage,
+  });
   const { isLeft, removals, onDelete } = useReadingRemoval(phrId);
   const shown = { ...readings, data: readings.data?.filter(isLeft) };
   const onEnd = () => {

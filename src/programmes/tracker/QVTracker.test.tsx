@@ -3,7 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 
 import { events } from '#/core/events';
 import { noteChange } from '#/core/service/ledger';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { handOn, openScreens, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, type SentRequest, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVTracker } from './QVTracker';
@@ -120,6 +120,8 @@ test.each([
 });
 
 test('readings that could not be read are not called none, and can be asked for again', async () => {
+  // Nor are any known from before.
+  await handOn();
   await open([weight], offline);
   expect(alertText()).toBeDefined();
   expect(screen.queryByText('Weight readings')).toBeNull();

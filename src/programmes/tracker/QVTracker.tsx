@@ -25,7 +25,8 @@ export function QVTracker({ navigation, route }: ScreenProps<{ phrId: PhrId; qvo
 
   return (
     <View style={look.page}>
-      <ReplyView reply={trackers}>
+      {/* The readings say of which time they are. */}
+      <ReplyView reply={{ ...trackers, readAt: undefined }}>
         {(list) => {
           const selected = list.find((lab) => lab.qvo_lab_id === chosenId) ?? list[1] ?? list[0];
           return (

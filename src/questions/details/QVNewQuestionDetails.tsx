@@ -12,6 +12,7 @@ import type { Flag } from '#/core/records/values';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -52,10 +53,11 @@ type Params = {
 export function QVNewQuestionDetails({ route }: ScreenProps<Params>) {
   const { questionId, redirectId, contentId, myQuestionMode } = route.params ?? {};
   const question_id = questionId || redirectId || contentId || '';
-  const reply = useReply(() => getQuestionDetails({ question_id, expand: EXPAND }), question_id, {
+  const read = () => getQuestionDetails({ question_id, expand: EXPAND });
+  const reply = useReply(() => orLastReading(`question ${question_id}`, read), question_id, {
     onData: trackViewed,
   });
-  const askForRatingAfterThanks = useRatingPrompt(reply.data !== undefined);
+  const askForRatingAfterThanks = useRatingPrompt(reply.data !== undefined && !reply.readAt);
 
   const onThanked = (answerId: number, isThanked: boolean) => {
     reply.update((question) => ({

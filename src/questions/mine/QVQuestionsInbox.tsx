@@ -11,6 +11,7 @@ import type { ScreenProps } from '#/core/routes';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -76,7 +77,8 @@ function Inbox({ route }: ScreenProps<Params>) {
   const ids = persons.flatMap(({ phr_id }) => phr_id ?? []).filter((id) => !filterPhr || isSameId(id, phrId));
   const [chosenId, setChosenId] = useState<PhrId>();
   const wanted = chosenId || phrId;
-  const reply = useReply(() => readPersons(ids), ids.join(), {
+  const read = () => orLastReading(`questions ${ids}`, () => readPersons(ids));
+  const reply = useReply(read, ids.join(), {
     // Without somebody in mind it opens on whoever was asked about last, or has got the latest answer.
     onData: (records) => !wanted && setChosenId(lastInNews(records)),
   });
