@@ -218,7 +218,7 @@ test('after a loss a mother is offered help, and the weeks no longer count', asy
   await openJourney(page);
   await sayItEnded(page, 'فقدان الجنين');
   await turnTo(page, daysAgo(2));
-  await button(page, 'تابعي').click();
+  await button(page, 'تسجيل فقدان الحمل').click();
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');
   expect(service.world.pregnancies.at(-1)).toMatchObject({ miscarriage: 1, end_date: daysAgo(2) });
   await button(page, 'اقرئي المقالات').click();
@@ -276,13 +276,13 @@ test('a loss that is told while the session ends waits behind the sign-in', asyn
   await turnTo(page, daysAgo(2));
   const sessionEnded = /end-pregnancy|refresh-token/;
   await page.route(sessionEnded, (route) => route.fulfill({ status: 401, json: {} }));
-  await button(page, 'تابعي').click();
+  await button(page, 'تسجيل فقدان الحمل').click();
   await expect(page.getByRole('alertdialog')).toContainText('انتهت');
   await page.unroute(sessionEnded);
   await page.getByRole('alertdialog').getByRole('button').first().click();
   await page.getByTestId('email_login_pass_txt').fill(samplePassword);
   await page.keyboard.press('Enter');
-  await button(page, 'تابعي').click();
+  await button(page, 'تسجيل فقدان الحمل').click();
   await expect.poll(() => pregnancy).toMatchObject({ miscarriage: 1, end_date: daysAgo(2) });
 });
 
@@ -318,7 +318,7 @@ test('what a mother tells while a slow line still brings the old weeks holds', a
   await lookAway(page, clock);
   await sayItEnded(page, 'فقدان الجنين');
   await turnTo(page, daysAgo(1));
-  await button(page, 'تابعي').click();
+  await button(page, 'تسجيل فقدان الحمل').click();
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');
   await button(page, 'إغلاق').click();
   await clock.pass(10_000);

@@ -313,7 +313,7 @@ test('a guest who tells her loss reads of no week either', async () => {
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('miscarriage')]) await press(step);
   await pass(500);
   await press('btn_today');
-  await press(t('healthPlanRegFree'));
+  await press(t('recordLoss'));
   await pressBack();
   expect(screen.queryByTestId('week_1')).toBeNull();
 });
@@ -324,9 +324,9 @@ test('who tells a loss of today in a late week can say that it was earlier', asy
   const onPress = jest.fn().mockResolvedValue(true);
   await showScreen(QVPickDate, { onPress });
   await pass(500);
-  for (const step of ['btn_today', t('healthPlanRegFree'), t('no')]) await press(step);
+  for (const step of ['btn_today', t('recordLoss'), t('no')]) await press(step);
   expect(onPress).not.toHaveBeenCalled();
-  for (const step of [t('healthPlanRegFree'), t('yes')]) await press(step);
+  for (const step of [t('recordLoss'), t('yes')]) await press(step);
   expect(onPress).toHaveBeenCalledWith('Miscarriage', undefined, isoDay());
 });
 
@@ -343,7 +343,7 @@ test("a husband who tells the loss is asked whether it is that of his wife's rec
   await showScreen(QVPregnancyDetails, undefined, { QVPickDate });
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('miscarriage')]) await press(step);
   await pass(500);
-  for (const step of ['btn_today', t('healthPlanRegFree')]) await press(step);
+  for (const step of ['btn_today', t('recordLoss')]) await press(step);
   expect(alertText()).toContain('Wife 71');
   await press(t('no'));
   expect(alertText()).toContain('Wife 72');

@@ -49,7 +49,7 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
         }}
       />
       <Text style={styles.note}>{t('lossEndsFollowing')}</Text>
-      <QVButton label={t('healthPlanRegFree')} disabled={!day} loading={isSaving} onPress={confirm} />
+      <QVButton label={t('recordLoss')} disabled={!day} loading={isSaving} onPress={confirm} />
     </ScrollView>
   );
 }

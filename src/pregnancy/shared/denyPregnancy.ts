@@ -57,9 +57,10 @@ export async function denyPregnancy(
 }
 
 async function askEnd(outcome: Outcome, lastPeriod?: string): Promise<string | undefined> {
-  const minimumDate = outcome === 'Birth' ? earliestBirth(lastPeriod) : dateOfDay(lastPeriod);
-  const day = await askDay(t('miscarriageCalenderSubTitle'), { minimumDate });
-  if (!day || outcome !== 'Miscarriage') return day;
+  if (outcome === 'Birth')
+    return askDay(t('miscarriageCalenderSubTitle'), { minimumDate: earliestBirth(lastPeriod) });
+  const day = await askDay(t('miscarriageCalenderTitle'), { minimumDate: dateOfDay(lastPeriod) });
+  if (!day) return day;
   const isMeant = await isLossDayMeant(day, lastPeriod);
   return isMeant === false ? askEnd(outcome, lastPeriod) : isMeant && day;
 }
