@@ -5,7 +5,7 @@ import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { t, textFor } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { digitsOf } from '#/core/utils/numbers';
 import { storedValue } from '#/core/utils/storedValue';
 import { isHeldUp } from '#/subscriptions/shared/planRules';
@@ -16,7 +16,7 @@ import { afterToken, type Purchase, showFailure } from '../dispatch/afterToken';
 import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { mayPay } from '../dispatch/mayPay';
 import { processorOrder } from '../dispatch/paymentContext';
-import { textKeyOf } from '../pages/stopRules';
+import { sayFailure } from '../shared/sayFailure';
 import type { CardData } from './cardRules';
 
 /** The card processor's way of paying that is a typed card. */
@@ -58,7 +58,7 @@ export async function payByCard(card: CardData, purchase: Purchase): Promise<Car
   }
   if (!token) {
     if (!updatePaymentInfo) return refuse(error);
-    showFailure(purchase, error && reasonText(error));
+    showFailure(purchase, error);
     return 'stays';
   }
   if (updatePaymentInfo) return replaceCard(token, card, purchase);
@@ -140,10 +140,7 @@ async function replaceCard(
   return 'renewed';
 }
 
-/** Our text for the processor's error, or else its own words. */
-const reasonText = (error: string): string => textFor(textKeyOf(error), t(error));
-
 function refuse(error?: string): CardOutcome {
-  QVAlert.show({ title: error ? reasonText(error) : t('payment_error_retry_again_later') });
+  QVAlert.show({ title: sayFailure(error, 'payment_error_retry_again_later') });
   return 'stays';
 }

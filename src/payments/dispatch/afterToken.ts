@@ -15,6 +15,7 @@ import {
   rememberPayment,
 } from '#/subscriptions/shared/earlierPayment';
 import { showToast } from '#/ui/overlays/toast';
+import { sayFailure } from '../shared/sayFailure';
 import type { Upgrade } from './paymentContext';
 
 /** A purchase through the card processor: by a typed card, a saved one or a wallet. */
@@ -33,9 +34,8 @@ export const factsOf = ({ plan, upgradeSubscription, updatePaymentInfo }: Purcha
 });
 
 /** The result screen reads the member before it believes this. */
-export function showFailure(purchase: Purchase, reason?: string | string[], isUnconfirmed = false): void {
-  const text = [reason ?? []].flat().join('\n');
-  if (text) Constants.paymentError = (Constants.paymentError ?? '') + text;
+export function showFailure(purchase: Purchase, reason = '', isUnconfirmed = false): void {
+  if (reason) Constants.paymentError = (Constants.paymentError ?? '') + reason;
   purchase.navigation.navigate('QVCompleteSubscriptionPopUp', {
     ...factsOf(purchase),
     isSuccess: false,
@@ -78,8 +78,8 @@ export async function afterToken(
   if (isRefusal(code)) endPayment();
   else if (isLost) expectPayment();
   else rememberPayment(planId);
-  const reason = data?.errors?.['*'];
+  const reason = [data?.errors?.['*'] ?? []].flat().join('\n');
   if (isInFront()) showFailure(purchase, reason, isLost);
   // Who has left was told that they would hear how it ends.
-  else if (!isLost) showToast(t('paymentGenericError'), { body: [reason ?? []].flat().join('\n') });
+  else if (!isLost) showToast(t('paymentGenericError'), { body: sayFailure(reason, 'errorWhenPlaceOrder') });
 }

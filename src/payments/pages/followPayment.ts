@@ -82,7 +82,7 @@ export function followPayment(
   /** Nothing was paid where the page ends at the web site's sign-in, or with the processor's refusal. */
   function showOrder(outcome?: string): void {
     const isFailed = isRefusalIn(outcome) || address.includes('error') || address.includes('member/login');
-    if (isOpen()) navigation.replace('QVOrderSubmitted', { ...order, isFailed });
+    if (isOpen()) navigation.replace('QVOrderSubmitted', { ...order, isFailed, reason: outcome });
   }
 
   async function checkStatus(): Promise<void> {

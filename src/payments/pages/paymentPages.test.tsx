@@ -189,18 +189,20 @@ test("Fawry's page gives its place to the reference", async () => {
 });
 
 test.each([
-  ['a stop', () => goTo(`${SITE}/subscribe/success`), false],
-  ['an error', () => goTo(`${SITE}/subscribe/error`), true],
-  ['an approval', () => post('{"checkoutMsg":"Approved"}'), false],
-  ['a refusal', () => post('{"checkoutMsg":"Insufficient Funds"}'), true],
-  ['a lost sign-in', () => goTo(`${SITE}/member/login`), true],
-])("an order's page ends on the order after %s", async (_, end, isFailed) => {
+  ['a stop', () => goTo(`${SITE}/subscribe/success`), false, undefined],
+  ['an error', () => goTo(`${SITE}/subscribe/error`), true, undefined],
+  ['an approval', () => post('{"checkoutMsg":"Approved"}'), false, 'approved'],
+  ['a refusal', () => post('{"checkoutMsg":"Insufficient Funds"}'), true, 'insufficient_funds'],
+  ['a lost sign-in', () => goTo(`${SITE}/member/login`), true, undefined],
+])("an order's page ends on the order after %s", async (_, end, isFailed, reason) => {
   await openPage({ showLoader: true, totalAmount: 20 });
   expect(screen.getByText(/we are directing you/)).toBeTruthy();
   await post('{"height":600}');
   expect(openScreens()).not.toMatchObject([{ name: 'QVOrderSubmitted' }]);
   await end();
-  expect(openScreens()).toMatchObject([{ name: 'QVOrderSubmitted', params: { isFailed, totalAmount: 20 } }]);
+  expect(openScreens()).toMatchObject([
+    { name: 'QVOrderSubmitted', params: { isFailed, reason, totalAmount: 20 } },
+  ]);
 });
 
 describe("an operator's portal", () => {

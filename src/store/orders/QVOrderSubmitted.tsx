@@ -12,6 +12,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
+import { sayFailure } from '#/payments/shared/sayFailure';
 import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
 import { endPayment } from '#/store/checkout/unpaidOrder';
 import { beginNextCart } from '#/store/shared/cartRefresh';
@@ -31,6 +32,8 @@ import { aboutOrder, amountText, orderNumber, statusText } from './wording';
 
 type Params = {
   isFailed?: boolean;
+  /** The card processor's word for it. */
+  reason?: string;
   /** Of a prescription that was paid on its page. */
   consultation_id?: number;
   /** Only the store's cart is answered with it. */
@@ -45,7 +48,7 @@ type Params = {
 
 export function QVOrderSubmitted({ navigation, route }: ScreenProps<Params>) {
   const { params = {} } = route;
-  const { consultation_id, isFailed } = params;
+  const { consultation_id, isFailed, reason } = params;
   // The checkout lies below, and must not come back.
   useBackButton(true, isFailed ? popToTop : leave);
   useEffect(() => endPayment(consultation_id, !isFailed), [consultation_id, isFailed]);
@@ -53,7 +56,13 @@ export function QVOrderSubmitted({ navigation, route }: ScreenProps<Params>) {
   if (!isFailed) return <Placed {...params} />;
 
   // Below a payment that has failed lies the checkout or the order, and the same order can be paid from there.
-  return <Failed icon="ic_warning_new" title={t('errorWhenPlaceOrder')} onRetry={navigation.goBack} />;
+  return (
+    <Failed
+      icon="ic_warning_new"
+      title={sayFailure(reason, 'errorWhenPlaceOrder')}
+      onRetry={navigation.goBack}
+    />
+  );
 }
 
 function leave(): void {

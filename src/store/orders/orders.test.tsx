@@ -120,8 +120,13 @@ describe('the result', () => {
     expect(Constants.selectedOption).toBeNull();
   });
 
-  test('of a failed payment does not say "sent", and asks for nothing', async () => {
-    await showScreen(QVOrderSubmitted, { isFailed: true, fromEcommerce: true });
+  test.each([
+    ['', /use another card/],
+    ['insufficient_funds', /not enough money/],
+    ['a_word_of_tomorrow', /use another card/],
+  ])('of a payment that has failed for "%s" says so, and asks for nothing', async (reason, told) => {
+    await showScreen(QVOrderSubmitted, { isFailed: true, fromEcommerce: true, reason });
+    expect(screen.getByText(told)).toBeTruthy();
     expect(screen.queryByText('Your order has been sent')).toBeNull();
     expect(network.operations()).toEqual([]);
   });

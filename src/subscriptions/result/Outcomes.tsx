@@ -8,6 +8,7 @@ import { t, textFor } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWhatsAppChat } from '#/core/utils/contact';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
+import { sayFailure } from '#/payments/shared/sayFailure';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -75,7 +76,7 @@ export function Failure({ errorText, onNewCard, onOtherMethod }: FailureProps) {
           {t('subscriptionFailNote')}
         </AnnouncedText>
         <AnnouncedText style={[styles.hint, styles.reason]}>
-          {t(errorText || 'paymentGenericError')}
+          {sayFailure(errorText, 'paymentGenericError')}
         </AnnouncedText>
       </View>
       {onNewCard && <QVButton label={t('addNewCard')} onPress={onNewCard} />}
