@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { QVLoginSubscribeBanner } from '#/home/cards/QVLoginSubscribeBanner';
 import { keepBill } from '#/payments/shared/openBill';
 import { openScreens, signIn } from '#/testing/app';
 import { planOf, subscribedTo } from '#/testing/plans';
@@ -20,9 +21,15 @@ test.each([
   expect(openScreens().at(-1)?.name).toBe(leadsTo);
 });
 
-test('as long as a used-up plan takes money, the home says when and how much', async () => {
+test('as long as a used-up plan takes money, the home says when and how much, also where it offers the next', async () => {
   const member = subscribedTo(planOf(1, 9), 6);
   await signIn(member);
-  await show(<MemberHeader member={member} />);
+  await show(
+    <>
+      <MemberHeader member={member} />
+      <QVLoginSubscribeBanner isLogged />
+    </>,
+  );
+  expect(screen.getByText(/reached the limit Renews on .*01-02-2030.*9 JOD/)).toBeTruthy();
   expect(screen.getByText(/0 of 3 left Renews on .*01-02-2030.*9 JOD/)).toBeTruthy();
 });

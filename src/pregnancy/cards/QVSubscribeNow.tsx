@@ -3,6 +3,7 @@ import { openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
+import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
 import { Invitation } from './Invitation';
 
 /** Invites guests, and members who are known to have no access, to subscribe. */
@@ -14,5 +15,7 @@ export function QVSubscribeNow({ title = 'SubscribeTitle' }: { title?: TextKey }
     if (member) navigationReset('CallDoctorTab', { index: 0, routes: [{ name: 'QVSubscriptionOverview' }] });
     else openAuthFlow();
   };
-  return <Invitation title={t(title)} action={t('subscribeBtn')} onPress={subscribe} />;
+  const usedUp = sayUsedUp(member?.subscription);
+  const action = t(usedUp ? 'RenewalSubscription' : 'subscribeBtn');
+  return <Invitation title={usedUp || t(title)} action={action} onPress={subscribe} />;
 }

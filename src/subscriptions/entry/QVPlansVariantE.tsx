@@ -20,6 +20,7 @@ import { SnapList } from '#/ui/lists/SnapList';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
+import { sayUsedUp } from '../shared/nextPayment';
 import { packageName } from '../shared/packages';
 import { planGives } from '../shared/planGives';
 import { isGift } from '../shared/planRules';
@@ -81,8 +82,9 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
     onFailure: (refusal) => leaveWithoutPlans(refusal, navigation),
   });
   const { cards = [], otherPlans = {}, providers = [], handOver } = reply.data ?? {};
-  const lastPlan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
-  const lastPlanId = lastPlan?.qvo_subscription_plan_id;
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const usedUp = sayUsedUp(subscription);
+  const lastPlanId = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
   const [card, show] = useCardInView(cards, lastPlanId, Boolean(redirectPlanID));
   // Of several operators nobody knows which one it was.
   const [last, ...alike] = optionsOf(lastPlanId, otherPlans);
@@ -98,6 +100,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {t('chooseYourSubscription')}
       </Text>
+      {usedUp !== '' && <Text style={styles.usedUp}>{usedUp}</Text>}
       {single && (
         <SinglePlan
           option={single}
@@ -190,6 +193,7 @@ const styles = createStyles({
     lineHeight: 28,
     textAlign: 'center',
   },
+  usedUp: { paddingHorizontal: 20, paddingBottom: 16, fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
   carousel: { gap: 12 },
   waiting: { height: CARD_HEIGHT + BARS_HEIGHT + BENEFITS_HEIGHT, justifyContent: 'center' },
   margins: { paddingHorizontal: 20 },

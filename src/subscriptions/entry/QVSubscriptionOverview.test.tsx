@@ -82,6 +82,19 @@ test('a plan of no package is in sight for who renews it, and is bought there', 
   });
 });
 
+test.each([
+  ['in the app', true, /reached the limit Renews on .*01-02-2030.*9 JOD/],
+  ['by its operator alone', false, /reached the limit Your present plan may renew too/],
+])(
+  'whose used-up plan is stopped %s reads above the others that it takes money again',
+  async (_, canUnsubscribe, told) => {
+    const { subscription, ...member } = subscribedTo(planOf(1, 9), 6);
+    await signIn({ ...member, subscription: { ...subscription, canUnsubscribe } });
+    await enter(shop);
+    expect(screen.getByText(told)).toBeTruthy();
+  },
+);
+
 test('who renews has the last package in front, not one that was looked at weeks ago', async () => {
   await enter(shop);
   fireEvent.press(screen.getByRole('radio', { name: 'Single', checked: false }));

@@ -9,12 +9,13 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { sayUsedUp } from '../shared/nextPayment';
 
 type Props = { hadPlan: boolean; onSubscribe: () => void };
 
 /** In the place of the plan, for a member who has none. */
 export function Invitation({ hadPlan, onSubscribe }: Props) {
-  const hasAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
+  const member = useAppSelector((state) => state.loggedUser);
   const awaitsPlan = useAppSelector(questionAwaitsPlan);
   const isSupported = useSupportedCountry();
 
@@ -22,14 +23,14 @@ export function Invitation({ hadPlan, onSubscribe }: Props) {
     <View style={styles.box}>
       <QVImage source={pregnancyValue('ic_preg_cash_on', 'ic_cash_on_delivery_new')} style={styles.picture} />
       <Text accessibilityRole="header" style={styles.title}>
-        {t(awaitsPlan ? 'questionAwaitsPlan' : 'notSubscribedAdOnTitle')}
+        {t(awaitsPlan ? 'questionAwaitsPlan' : sayUsedUp(member?.subscription) || 'notSubscribedAdOnTitle')}
       </Text>
       <Text style={styles.text}>{t('notSubscribedAdOnDescription')}</Text>
       <Text style={styles.text}>{t('familySharesAccount')}</Text>
       <View style={styles.footer}>
         {isSupported !== undefined &&
           // Whoever has had a plan finds it in the menu as well, wherever they are.
-          (isSupported || hasAccess || hadPlan ? (
+          (isSupported || member?.canAccessService || hadPlan ? (
             <QVButton label={t(hadPlan ? 'subuscribeAgain' : 'subscribeNow')} onPress={onSubscribe} />
           ) : (
             <QVButton label={t('comingSoon')} disabled />

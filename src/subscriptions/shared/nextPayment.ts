@@ -11,7 +11,7 @@ import { endUnlessPaid } from '#/payments/shared/openBill';
 import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
-import { isHeldUp, isTrial, isUsedUp, renews } from './planRules';
+import { goesOn, isHeldUp, isTrial, isUsedUp, renews } from './planRules';
 import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
 
 type Plan = Partial<SubscriptionPlan>;
@@ -79,6 +79,13 @@ export function nextPayment(subscription?: Subscription | null): string {
   if (daysLeft < 0 || (status === limit_exceeded && !subscription?.canUnsubscribe)) return '';
   // Of what was paid, only a free period tells anything of the next.
   return renewalText(isTrial(subscription) ? money(0) : fullPrice(plan), plan, day);
+}
+
+/** For who is offered a plan and has one with nothing left: else they take it for lost, or pay a second one unawares. */
+export function sayUsedUp(subscription?: Subscription | null): string {
+  if (!isUsedUp(subscription)) return '';
+  const next = nextPayment(subscription) || (goesOn(subscription) && t('planGoesOnTitle'));
+  return [t('medicalConsHaveReachedLimit'), next].filter(Boolean).join('\n');
 }
 
 /** The day from which the next plan counts: the days that the member has left, and has paid, are added to it. */
