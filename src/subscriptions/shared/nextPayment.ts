@@ -9,7 +9,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { endUnlessPaid } from '#/payments/shared/openBill';
 import { dayText } from '#/ui/text/dayText';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { beforeHour, leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
 import { goesOn, isHeldUp, isTrial, isUsedUp, renews } from './planRules';
 import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
@@ -72,7 +72,7 @@ export function nextPayment(subscription?: Subscription | null): string {
     // With nothing left, the next plan can be bought at once.
     const isSoon = daysLeft <= DAYS_TO_PREPARE && !isUsedUp(subscription);
     // Who leaves a question for that evening would come too late.
-    const when = daysLeft <= 1 && end.isValid() ? listed([day, timeOfDay(end)]) : day;
+    const when = daysLeft <= 1 && end.isValid() ? listed([beforeHour(day), timeOfDay(end)]) : day;
     return t(isSoon ? 'endsSoonOnDay' : 'endsOnDay', when);
   }
   // Nobody has told yet whether the card has paid. And a plan that is used up no longer tells whether it was cancelled.

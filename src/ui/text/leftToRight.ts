@@ -11,8 +11,8 @@ export function inReadingOrder(line: string): string {
   return isRTL() ? `\u200F${line}` : line;
 }
 
-/** A name in the other language would draw the hour behind it to its own side. */
+/** A name in the other language, or a day in digits, would draw the hour behind it to its own side. */
 export function beforeHour(names: string): string {
-  if (isRTL()) return /[a-z]/i.test(names) ? `${names}\u200F` : names;
+  if (isRTL()) return /[a-z\u200E]/i.test(names) ? `${names}\u200F` : names;
   return hasArabic(names) ? leftToRight(names) : names;
 }
