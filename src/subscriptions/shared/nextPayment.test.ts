@@ -69,6 +69,15 @@ test('with nothing left, nobody is told to wait for the end', () => {
   expect(unmarked(nextPayment(subscription))).toBe('Ends on 31-12-2026');
 });
 
+test('a free trial that is used up is not called free any more', () => {
+  const subscription = {
+    ...bought(planOf(1, 11), 7, 0),
+    qvo_subscription_status_id: 6,
+    canUnsubscribe: true,
+  };
+  expect(unmarked(nextPayment(subscription))).toBe('Renews on 04-01-2027, 9 JOD');
+});
+
 test.each([
   ['once', -1, 'Ended on 27-12-2026'],
   ['once', -0.02, 'Ended on 28-12-2026'],
