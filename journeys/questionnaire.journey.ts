@@ -56,6 +56,25 @@ test('a member completes their own record, goes back, and loses nothing to a fai
   expect(lina?.phrAllergies.map(({ term_id }) => term_id).sort()).toEqual([2719, 45552]);
 });
 
+test('beside a keyboard the grey button of a question that is all in sight leads nowhere else', async ({
+  page,
+  signInAs,
+  clock,
+}) => {
+  await signInAs(page, 'lina', { lang: 'en', ...questionnaire });
+  await page.getByRole('radio', { name: /Account owner/ }).click();
+  await press(page, 'Continue');
+  await numberField(page).fill('16');
+  await page.evaluate(() => {
+    Object.defineProperty(visualViewport, 'height', { value: innerHeight - 336 });
+    visualViewport?.dispatchEvent(new Event('resize'));
+  });
+  await clock.pass(500);
+  await page.getByRole('button', { name: 'Continue' }).last().click({ force: true });
+  await clock.pass(1000);
+  await expect(numberField(page)).toBeInViewport();
+});
+
 test('a mother adds her daughter as the patient', async ({ page, signInAs, service }) => {
   await signInAs(page, 'mona', { edition: 'pregnancy', ...questionnaire });
   await press(page, 'أضيفي طفلاً جديداً');

@@ -3,7 +3,7 @@ import { Keyboard, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
-import { useKeyboard } from '#/ui/fields/keyboard';
+import { EndsAboveKeyboard, useKeyboard } from '#/ui/fields/keyboard';
 import { IsShownStep } from '#/ui/frame/StepFrame';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -55,14 +55,16 @@ export function QuestionSteps({
             key={item.question_id ?? `place ${place}`}
             style={[styles.page, { paddingBottom: keyboardHeight }, !isCurrent && styles.hidden]}
           >
-            <IsShownStep value={isCurrent}>
-              <Step
-                {...setting}
-                item={item}
-                loading={isCurrent && loading && display === 'step'}
-                onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
-              />
-            </IsShownStep>
+            <EndsAboveKeyboard value>
+              <IsShownStep value={isCurrent}>
+                <Step
+                  {...setting}
+                  item={item}
+                  loading={isCurrent && loading && display === 'step'}
+                  onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
+                />
+              </IsShownStep>
+            </EndsAboveKeyboard>
           </View>
         );
       })}

@@ -1,8 +1,8 @@
-import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { Dimensions, ScrollView, type ScrollViewProps, View } from 'react-native';
 
 import { measureFocusedField } from '#/platform/views/keyboard';
-import { useKeyboard } from './keyboard';
+import { EndsAboveKeyboard, useKeyboard } from './keyboard';
 
 type Props = ScrollViewProps & {
   ref?: Ref<ScrollView>;
@@ -18,6 +18,7 @@ const ROOM_ABOVE_FIELD = 110;
 /** A form's scroll view: the field in which one types stays above the keyboard, and so can everything else. */
 export function KeyboardScrollView({ ref, floating = 0, roomBelowField = 16, children, ...props }: Props) {
   const [, keyboardHeight] = useKeyboard();
+  const isCovered = !use(EndsAboveKeyboard) && keyboardHeight > 0;
   const scrollView = useRef<ScrollView>(null);
   const offset = useRef(0);
   useImperativeHandle(ref, () => scrollView.current as ScrollView);
@@ -47,7 +48,7 @@ export function KeyboardScrollView({ ref, floating = 0, roomBelowField = 16, chi
       <View onFocus={() => reveal()} style={{ flexGrow: 1 }}>
         {children}
       </View>
-      <View style={{ height: keyboardHeight > 0 ? keyboardHeight + floating : 0 }} />
+      <View style={{ height: isCovered ? keyboardHeight + floating : 0 }} />
     </ScrollView>
   );
 }
