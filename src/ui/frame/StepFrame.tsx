@@ -1,10 +1,11 @@
-import { createContext, type ReactNode, type RefObject, use, useRef, useState } from 'react';
-import { type ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
+import { createContext, type ReactNode, use, useRef } from 'react';
+import { type ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { ShowRest } from '../buttons/QVButton';
 import { KeyboardScrollView } from '../fields/KeyboardScrollView';
+import { useCutOff } from '../hooks/useCutOff';
 import { usePinned } from '../hooks/usePinned';
 import { TitleFirst } from '../overlays/layers';
 import { Text } from '../text/Text';
@@ -21,7 +22,6 @@ type Props = {
 
 /** Where the buttons ride on the keyboard, they must not cover the field in which one types. */
 const ROOM_FOR_ACTIONS = 96;
-const END_SPACE = 16;
 
 /** Whether a step is the one that is shown: the others may stay, unseen. */
 export const IsShownStep = createContext(true);
@@ -68,29 +68,7 @@ export function StepFrame({ title, titleID, actions, isRead = false, children }:
   );
 }
 
-/** Whether a page that takes these `measures` has more than it shows, and what leads to its end until that was in sight. */
-export function useCutOff(page: RefObject<ScrollView | null>) {
-  const [room, setRoom] = useState(0);
-  const [contentHeight, setContentHeight] = useState(0);
-  /** How long the content was when its end was in sight. */
-  const [seen, setSeen] = useState(0);
-  const measures: ScrollViewProps = {
-    onLayout: ({ nativeEvent }) => setRoom(nativeEvent.layout.height),
-    onContentSizeChange: (_, height) => setContentHeight(height),
-    scrollEventThrottle: 16,
-    onScroll: ({ nativeEvent }) =>
-      setSeen(nativeEvent.contentOffset.y + room + END_SPACE < contentHeight ? 0 : contentHeight),
-  };
-  const isCutOff = room > 0 && contentHeight > room + END_SPACE;
-  const showRest = isCutOff && seen !== contentHeight ? () => page.current?.scrollToEnd() : undefined;
-  return { room, isCutOff, showRest, measures };
-}
-
-type ActionsProps = {
-  showRest?: () => void;
-  style?: StyleProp<ViewStyle>;
-  children: ReactNode;
-};
+type ActionsProps = { showRest?: () => void; style?: StyleProp<ViewStyle>; children: ReactNode };
 
 /** The buttons below a step, with a line where the step goes on under them. */
 export function StepActions({ showRest, style, children }: ActionsProps) {
@@ -103,7 +81,7 @@ export function StepActions({ showRest, style, children }: ActionsProps) {
 
 const styles = createStyles({
   frame: { flex: 1 },
-  content: { paddingBottom: END_SPACE },
+  content: { paddingBottom: 16 },
   whole: { flexGrow: 1 },
   atEnd: { marginTop: 'auto', marginHorizontal: 0, paddingHorizontal: 0 },
   title: {
