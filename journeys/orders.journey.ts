@@ -1,9 +1,12 @@
+import type { Page } from '@playwright/test';
+
 import { DAY, dayText } from '../local/dates';
 import { addressRecord } from '../local/store/addresses';
 import { products } from '../local/store/catalogue';
 import { expect, test } from './fixture';
+import type { Clock } from './support/clock';
 import { saveStart } from './support/dates';
-import { alert, lastButton as button, topRoute, words } from './support/find';
+import { alert, lastButton as button, reaches, words } from './support/find';
 
 test("a home visit is ordered once, from the doctor's recommendation to the order's details", async ({
   page,
@@ -108,7 +111,7 @@ test("without a method on delivery, the cart is ordered on the store's own page"
 
   const pay = async (name: string) => {
     await button(page, 'Confirm order').click();
-    await expect.poll(() => topRoute(page)).toBe('QV3DSecurePaymentVC');
+    await reaches(page, 'QV3DSecurePaymentVC');
     await clock.pass(5000);
     await page.frameLocator('iframe').getByRole('button', { name }).click();
   };
@@ -122,66 +125,58 @@ test("without a method on delivery, the cart is ordered on the store's own page"
   expect(world.store.carts.get('101')).toEqual([]);
 });
 
-test("who pays on the store's own page while the app is closed hears at the next start that it was ordered", async ({
-  page,
-  signInAs,
-  restart,
-  service,
-  clock,
-}) => {
-  const { carts } = service.world.store;
-  carts.set('101', [{ item_id: 1, sku: 'DEV-02', qty: 1, quote_id: '101' }]);
-  service.fail('GET order/payment-methods', { status: 200, body: [] });
-  await signInAs(page, 'sara', { lang: 'en', screen: 'QVMyCart' });
-  const toThePage = async () => {
+test.describe('whoever closes the app while they order hears at the next start', () => {
+  test.beforeEach(async ({ page, signInAs, service }) => {
+    service.world.store.carts.set('101', [{ item_id: 1, sku: 'DEV-02', qty: 1, quote_id: '101' }]);
+    await signInAs(page, 'sara', { lang: 'en', screen: 'QVMyCart' });
+  });
+
+  async function toLastStep(page: Page, clock: Clock): Promise<void> {
     await button(page, 'Continue').click();
     await clock.pass(3500);
     await page.getByTestId('address_701').click();
-    await button(page, 'Confirm order').click();
-    await expect.poll(() => topRoute(page)).toBe('QV3DSecurePaymentVC');
+  }
+
+  async function expectToBeginAnew(page: Page, clock: Clock): Promise<void> {
     await clock.pass(5000);
-  };
-  await toThePage();
-  await restart(page);
-  await clock.pass(5000);
-  await expect(alert(page)).toContainText('Your order has not been sent yet');
-  await page.getByTestId('alert_action_0').click();
-  await expect.poll(() => topRoute(page)).toBe('QVMyCart');
+    await expect(alert(page)).toContainText('Your order has not been sent yet');
+    await page.getByTestId('alert_action_0').click();
+    await reaches(page, 'QVMyCart');
+  }
 
-  await toThePage();
-  // The bank is slow.
-  await clock.pass(8 * 60_000);
-  const paid = page.waitForResponse((response) => response.request().method() === 'POST');
-  await page
-    .frameLocator('iframe')
-    .getByRole('button', { name: 'Confirm payment' })
-    .click({ noWaitAfter: true });
-  await paid;
-  await restart(page);
-  await clock.pass(5000);
-  await expect(alert(page)).toContainText('Your order has been sent');
-});
+  test("whether the store's own page has taken the payment", async ({ page, restart, service, clock }) => {
+    service.fail('GET order/payment-methods', { status: 200, body: [] });
+    const toThePage = async () => {
+      await toLastStep(page, clock);
+      await button(page, 'Confirm order').click();
+      await reaches(page, 'QV3DSecurePaymentVC');
+      await clock.pass(5000);
+    };
+    await toThePage();
+    await restart(page);
+    await expectToBeginAnew(page, clock);
 
-test('who closes the app right after "Confirm order" hears at the next start that it was never sent', async ({
-  page,
-  signInAs,
-  restart,
-  service,
-  clock,
-}) => {
-  const { carts } = service.world.store;
-  carts.set('101', [{ item_id: 1, sku: 'DEV-02', qty: 1, quote_id: '101' }]);
-  await signInAs(page, 'sara', { lang: 'en', screen: 'QVMyCart' });
-  await button(page, 'Continue').click();
-  await clock.pass(3500);
-  await page.getByTestId('address_701').click();
-  await page.getByRole('radio', { name: 'Cash on delivery' }).click();
-  service.delay(/pharmacy-info/, 60_000);
-  await button(page, 'Confirm order').click();
-  await restart(page);
-  await clock.pass(5000);
-  await expect(alert(page)).toContainText('Your order has not been sent yet');
-  await page.getByTestId('alert_action_0').click();
-  await expect.poll(() => topRoute(page)).toBe('QVMyCart');
-  expect(service.sent('POST carts/mine/payment-information')).toEqual([]);
+    await toThePage();
+    // The bank is slow.
+    await clock.pass(8 * 60_000);
+    const paid = page.waitForResponse((response) => response.request().method() === 'POST');
+    await page
+      .frameLocator('iframe')
+      .getByRole('button', { name: 'Confirm payment' })
+      .click({ noWaitAfter: true });
+    await paid;
+    await restart(page);
+    await clock.pass(5000);
+    await expect(alert(page)).toContainText('Your order has been sent');
+  });
+
+  test('that it was never sent', async ({ page, restart, service, clock }) => {
+    await toLastStep(page, clock);
+    await page.getByRole('radio', { name: 'Cash on delivery' }).click();
+    service.delay(/pharmacy-info/, 60_000);
+    await button(page, 'Confirm order').click();
+    await restart(page);
+    await expectToBeginAnew(page, clock);
+    expect(service.sent('POST carts/mine/payment-information')).toEqual([]);
+  });
 });
