@@ -13,22 +13,18 @@ import { useEachMinute } from '#/ui/hooks/useToday';
 const none = async () => ({ code: 200, data: [] });
 const read = () => orLastReading('lab visits', () => readOrders());
 
-/**
- * The orders whose samples are still to be taken. `isSoon`: until tomorrow, as far as this phone has booked them. No
- * other knows the day.
- */
-export function useLabVisits(isSoon = false): OwnOrder[] {
-  const lastDay = useEachMinute(() => (isSoon ? isoDay(today().add(1, 'day')) : undefined));
-  const ahead = useEachMinute(() => visitsAhead(lastDay));
-  const { data = [] } = useReply<OwnOrder[]>(ahead || !isSoon ? read : none, ahead);
-  // Its status may still be the first when the visit is long over.
-  const isRecent = ({ created_at }: OwnOrder) =>
-    localMoment(created_at).isAfter(today().subtract(1, 'month'));
-  return data.filter((order) =>
-    order.visit
-      ? isVisitAwaited(order) && isAhead(order.visit, lastDay)
-      : !isSoon && isBookedElsewhere(order) && isRecent(order),
-  );
+const isToCome = (order: OwnOrder, lastDay?: string): boolean =>
+  order.visit !== undefined && isVisitAwaited(order) && isAhead(order.visit, lastDay);
+
+/** Its status may still be the first when the visit is long over. */
+const isRecent = ({ created_at }: OwnOrder): boolean =>
+  localMoment(created_at).isAfter(today().subtract(1, 'month'));
+
+/** The orders whose samples are still to be taken. */
+export function useLabVisits(): OwnOrder[] {
+  const ahead = useEachMinute(() => visitsAhead());
+  const { data = [] } = useReply<OwnOrder[]>(read, ahead);
+  return data.filter((order) => isToCome(order) || (isBookedElsewhere(order) && isRecent(order)));
 }
 
 type Props = { style?: StyleProp<ViewStyle> };
@@ -42,5 +38,10 @@ export const LabVisits = ({ visits, style }: Props & { visits: OwnOrder[] }) =>
     </View>
   );
 
-/** For the home, from the day before: who has to fast must know it in the evening. */
-export const LabVisitsSoon = (props: Props) => <LabVisits {...props} visits={useLabVisits(true)} />;
+/** For the home, from the day before: who has to fast must know it in the evening. No other phone knows the day. */
+export function LabVisitsSoon(props: Props) {
+  const tomorrow = useEachMinute(() => isoDay(today().add(1, 'day')));
+  const ahead = useEachMinute(() => visitsAhead(tomorrow));
+  const { data = [] } = useReply<OwnOrder[]>(ahead ? read : none, ahead);
+  return <LabVisits {...props} visits={data.filter((order) => isToCome(order, tomorrow))} />;
+}
