@@ -56,10 +56,11 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
     endPayment?.();
     setEndPayment(undefined);
   };
-  const begin = member?.phone
-    ? ({ label: 'continue', press: write } as const)
-    : ({ label: 'mobileLoginSubTitleInsertYourNumber', press: enterNumber } as const);
-  const main = isWritten ? ({ label: 'smsNotSent', press: takeBack } as const) : begin;
+  const [label, press]: [string, () => void] = isWritten
+    ? [t('smsNotSent'), takeBack]
+    : member?.phone
+      ? [t('continue'), write]
+      : [t('mobileLoginSubTitleInsertYourNumber'), enterNumber];
 
   return (
     <View style={styles.sheet}>
@@ -73,12 +74,7 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
       <PriceBand plan={plan} />
       <MediumWarning options={[plan]} />
       <View style={styles.buttons}>
-        <QVButton
-          secondary={isWritten}
-          label={t(main.label)}
-          onPress={main.press}
-          containerStyle={styles.button}
-        />
+        <QVButton secondary={isWritten} label={label} onPress={press} containerStyle={styles.button} />
         <QVButton
           secondary={!isWritten}
           label={t(isWritten ? 'close' : 'cancel')}
