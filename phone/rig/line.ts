@@ -1,5 +1,5 @@
 /** A request never arrives, its answer is lost, the server fails, or the answer takes so many milliseconds. */
-export type Mishap = 'unsent' | 'lost' | 'failed' | number;
+type Mishap = 'unsent' | 'lost' | 'failed' | number;
 
 /** The line between the phone and the servers. */
 export class Line {

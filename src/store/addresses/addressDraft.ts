@@ -56,5 +56,5 @@ export function withFound(last: Whereabouts, { city, area }: FoundAddress): Wher
   return { ...last, city, area: area?.name ?? (city.id === last.city.id ? last.area : '') };
 }
 
-/** A picked city goes by its English name, any other by what its field shows. */
+/** A picked city goes by its English name, one that the map has found by its Arabic one, any other as it was typed. */
 export const cityText = ({ city }: Whereabouts): string => city.name_en || city.name.trim();
