@@ -25,7 +25,6 @@ import { aboutEntries, askForRating, type MenuList, personalEntries } from './me
 import { ProfileCard } from './ProfileCard';
 
 const noOffers = { hasProgrammes: false, hasStore: false, mayHaveOrders: false };
-/** From this age on a woman is told of the pregnancy edition. */
 
 /** The last tab: who is signed in, and the way to everything of theirs. */
 export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: boolean } | undefined>) {
@@ -50,10 +49,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
         <View style={[styles.lists, !isOnStack && styles.belowStatusBar]}>
           <ProfileCard member={member} />
           {member && !member.loading && <QVSubscriptionSimpleActions />}
-          <Entries
-            title={t('phr_personalInfo')}
-            list={member ? personalEntries(unread, offers) : personalEntries(null, noOffers)}
-          />
+          <Entries title={t('phr_personalInfo')} list={personalEntries(unread, member ? offers : noOffers)} />
           <Entries title={t('AboutApp')} list={aboutEntries(unseen, member !== null, offers.hasStore)} />
         </View>
         <View style={[styles.footer, isOnStack && { marginBottom: bottom }]}>

@@ -34,7 +34,7 @@ type Unread = ReturnType<typeof useUnreadCount>;
 
 const ownRecord = ({ myPhr }: Member) => ({ phr: myPhr, phrId: myPhr?.phr_id });
 
-export function personalEntries(unread: Unread | null, { hasProgrammes, mayHaveOrders }: Offers): MenuList {
+export function personalEntries(unread: Unread, { hasProgrammes, mayHaveOrders }: Offers): MenuList {
   return [
     {
       icon: 'ic_user_new',
@@ -46,7 +46,7 @@ export function personalEntries(unread: Unread | null, { hasProgrammes, mayHaveO
       icon: 'ic_heartbeat',
       lbl: t('consultationsNewKey'),
       onPress: (member) => navigate('QVConsultationInbox', ownRecord(member)),
-      counter: unread?.ofConsultations,
+      counter: unread.ofConsultations,
       checkBioAuth: true,
     },
     {
@@ -82,7 +82,7 @@ export function personalEntries(unread: Unread | null, { hasProgrammes, mayHaveO
       icon: 'ic_heart_rate',
       lbl: t('healthPlanPrograms'),
       onPress: ({ myPhr }) => navigate('QVPrograms', { phr_id: myPhr?.phr_id, withFamily: true }),
-      counter: unread?.ofProgrammes,
+      counter: unread.ofProgrammes,
       showInEnglish: true,
     },
     // The day of a laboratory's visit stands there.
