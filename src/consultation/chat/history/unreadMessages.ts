@@ -38,12 +38,12 @@ export type Chats = {
   channels: Partial<Record<string, Channel>>;
 };
 
-export const NO_CHATS: Chats = { consultations: [], programmes: [], channels: {} };
+const NO_CHATS: Chats = { consultations: [], programmes: [], channels: {} };
 
 /** Who has the consultations in question at hand spares asking for the latest. */
 export function useChats(consultations?: Consultation[]): Chats {
   const read = async () => ({ code: 200, data: await readChats(consultations) });
-  return useReply(read, String(consultations?.some(hasRecentChat))).data ?? NO_CHATS;
+  return useReply(read).data ?? NO_CHATS;
 }
 
 /** What its doctor has written last may be unread when the chat ends. */

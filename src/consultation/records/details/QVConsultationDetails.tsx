@@ -8,6 +8,7 @@ import { hasOpenChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { isRecommended, questionOf } from '#/consultation/shared/consultationRecord';
 import { deleteConsultation } from '#/core/endpoints';
+import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { isTaken } from '#/core/service/responses';
 import { updateLastConsultation } from '#/core/store/actions';
@@ -63,8 +64,6 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     if (hasRecommendation) noteSeen(consultationId);
   }, [hasRecommendation, consultationId]);
 
-  const chats = useChats(record ? [record] : []);
-
   const [remove, isRemoving] = useAction(async () => {
     const response = await deleteConsultation({ consultation_id: consultationId });
     if (!isTaken(response)) return showAllResponseMessage(response);
@@ -95,12 +94,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
         {(details) => (
           <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
             <QuestionBox record={details} />
-            {hasOpenChat(details) && (
-              <ChatButton
-                consultationId={details.consultation_id}
-                unread={unreadIn(chats, details.consultation_id)}
-              />
-            )}
+            {hasOpenChat(details) && <OpenChat record={details} />}
             {hasRecommendation ? (
               <>
                 <TabStrip recommendation={details.recommendationInfo} selected={tab} onSelect={setTab} />
@@ -123,6 +117,12 @@ function Details({ navigation, route }: ScreenProps<Params>) {
       <QVLoader visible={isRemoving} />
     </View>
   );
+}
+
+function OpenChat({ record }: { record: Consultation }) {
+  const { consultation_id: consultationId } = record;
+  const chats = useChats([record]);
+  return <ChatButton consultationId={consultationId} unread={unreadIn(chats, consultationId)} />;
 }
 
 const styles = createStyles({ content: { gap: 16, padding: 16 } });
