@@ -80,20 +80,21 @@ test('what the chats tell too late for the home is told once it has come, and on
   await signIn();
   chats.say(room, 'doctor', 'Stop the tablets');
   network.answer('GET cdm-user', after(5000, []));
-  const rows: Consultation[] = [
-    {
-      consultation_id: 12,
-      status: 'closed',
-      recommended: 1,
-      seen_recommendation: 1,
-      offlineChatService: { id: 1, is_active: 1 },
-    },
-  ];
+  const talk = (consultation_id: number): Consultation => ({
+    consultation_id,
+    status: 'closed',
+    recommended: 1,
+    seen_recommendation: 1,
+    offlineChatService: { id: 1, is_active: 1 },
+  });
   const seen = [];
   for (let time = 0; time < 3; time++) {
-    const reading = findNews(rows);
+    const reading = findNews([talk(12)]);
     await pass(6000);
     seen.push([(await reading).length, changesOf(['chats'])]);
+    // The menu asks about others.
+    readChats([talk(12), talk(11)]);
+    await pass(6000);
   }
   expect(seen).toEqual([
     [0, 1],

@@ -137,10 +137,9 @@ export async function readChatsSoon(latest: Consultation[]): Promise<Chats> {
   const before = known;
   const reading = readChats(latest);
   const soon = await within(PATIENCE, reading);
-  const tell = () => {
-    if (JSON.stringify(known) !== JSON.stringify(before)) noteChange(['chats']);
-  };
-  if (!soon) reading.then(tell);
+  // Each screen asks about other consultations: what they are is no news, or two would refresh each other for ever.
+  const isNews = () => JSON.stringify(known.channels) !== JSON.stringify(before.channels);
+  if (!soon) reading.then(() => isNews() && noteChange(['chats']));
   return soon ?? before;
 }
 
