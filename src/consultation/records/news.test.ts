@@ -27,7 +27,7 @@ test('a recommendation that another phone has read is still new where it was ask
 
 test('the home has news of each consultation, the newest first, also while the chats can not be read', async () => {
   startChatServers();
-  await signIn({ phrs: [{ phr_id: 70 }] });
+  await signIn({ phrs: [{ phr_id: 70 }, { phr_id: 71 }] });
   const hoursAgo = (hours: number) => Date.now() - hours * 3_600_000;
   const held = (consultation_id: number, hours: number, fields = {}): Consultation => ({
     consultation_id,
@@ -55,15 +55,16 @@ test('the home has news of each consultation, the newest first, also while the c
   for (const name of ['10', '11'])
     chats.say(chats.open(name, 7), 'doctor', 'Have it seen today', { at: hoursAgo(40) });
   chats.say(room, 'doctor', 'Stop the tablets', { at: hoursAgo(1) });
-  // The mother's programme has a chat without news.
+  // The mother's programme has a chat without news, and there is one of somebody who has left the family.
   const enrolled = (id: number, phr_id: number) => ({
     tw_user_patient_category_id: id,
     phr_id,
     chatService: { group_id: `CDM_${id}` },
     caseManager: { name_en: 'Hind' },
   });
-  network.answer('GET cdm-user', [enrolled(4, 70), enrolled(5, 71)]);
+  network.answer('GET cdm-user', [enrolled(4, 70), enrolled(5, 71), enrolled(6, 99)]);
   chats.open('CDM_4', 7);
+  chats.say(chats.open('CDM_6', 7), 'doctor', 'How is he?', { at: hoursAgo(15) });
   chats.say(chats.open('CDM_5', 7), 'doctor', 'Stop the insulin', { at: hoursAgo(15) });
   const shown = async () =>
     (await findNews(rows)).map(

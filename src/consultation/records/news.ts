@@ -50,25 +50,24 @@ export async function findNews(rows: Consultation[]): Promise<News[]> {
     const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();
     return { consultation, hasMessage, hasAdvice, at };
   });
-  const ofProgrammes = chats.programmes.map((programme) => {
-    const { chatService, caseManager, phr_id, tw_user_patient_category_id } = programme;
-    const { lastMessageAt: at = 0 } = channelOf(chats, chatService?.group_id) ?? {};
-    const consultation = {
-      consultation_id: tw_user_patient_category_id,
-      phr_id,
-      location: { name: localName(caseManager), image: caseManager?.avatar },
-      date_added: momentOf(at),
-    };
-    return {
-      consultation,
-      hasMessage: unreadIn(chats, chatService?.group_id) > 0,
-      hasAdvice: false,
-      programme,
-      at,
-    };
-  });
+  const ofProgrammes = chats.programmes
+    .filter(({ chatService }) => unreadIn(chats, chatService?.group_id) > 0)
+    .map((programme) => newsOf(programme, channelOf(chats, programme.chatService?.group_id)?.lastMessageAt));
   return [
     ...ofConsultations.filter((one) => one.hasMessage || one.hasAdvice || isAwaited(one.consultation)),
-    ...ofProgrammes.filter((one) => one.hasMessage),
+    ...ofProgrammes,
   ].sort((one, other) => other.at - one.at);
 }
+
+const newsOf = (programme: CdmUser, at = 0) => ({
+  consultation: {
+    consultation_id: programme.tw_user_patient_category_id,
+    phr_id: programme.phr_id,
+    location: { name: localName(programme.caseManager), image: programme.caseManager?.avatar },
+    date_added: momentOf(at),
+  },
+  hasMessage: true,
+  hasAdvice: false,
+  programme,
+  at,
+});

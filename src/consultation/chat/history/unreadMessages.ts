@@ -17,6 +17,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
+import { hasLeftFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { within } from '#/core/utils/within';
@@ -111,7 +112,7 @@ export const readChats = (latest?: Consultation[]): Promise<Chats> =>
       rowsOf(getCdmList({ expand: ENROLMENT_CHATS })),
     ]);
     const consultations = rows.filter(hasRecentChat);
-    const programmes = enrolments.filter(hasChat);
+    const programmes = enrolments.filter((one) => hasChat(one) && !hasLeftFamily(one.phr_id));
     if (consultations.length + programmes.length === 0) return NO_CHATS;
     const account = await accountToUse();
     const read = (client: HostedChatClient) => allPages(client.channels(CHANNELS_A_PAGE));
