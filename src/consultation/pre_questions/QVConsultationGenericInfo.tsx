@@ -19,7 +19,6 @@ import {
   withholdWeight,
 } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
-import { isOwnPerson } from '#/phr/shared/relations';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -31,7 +30,7 @@ import { lastOpenedNow, useIsAside } from '#/ui/overlays/asides';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { maySmoke } from './missingAnswers';
+import { maySmoke, needsHeight } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
 /** What the sliders span. Whoever is beyond it types the figure. */
@@ -68,9 +67,8 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
   });
   const { height, weight, smoker } = draft;
   const asksSmoking = maySmoke(userData);
-  // Who doesn't know that of a child or a parent would invent one, and no dose goes by it.
-  const needsHeight = isOwnPerson(userData);
-  const isHeightAnswered = isSound(height, userData, HEIGHT) || (!needsHeight && height === '');
+  const isHeightOptional = !needsHeight(userData);
+  const isHeightAnswered = isSound(height, userData, HEIGHT) || (isHeightOptional && height === '');
   // Whoever only corrects the height knows the weight no better than before.
   const isUnweighed = weight === '' && (previewMode ? !userData.weight : draft.isUnweighed);
   const isWeightAnswered = isUnweighed || isSound(weight, userData, WEIGHT);
@@ -104,7 +102,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
       <SlidingMeasure
         person={userData}
         measure={HEIGHT}
-        isOptional={!needsHeight}
+        isOptional={isHeightOptional}
         text={height}
         onChange={(text) => change({ height: text })}
       />

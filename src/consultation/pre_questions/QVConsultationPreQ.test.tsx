@@ -200,10 +200,10 @@ test.each([
   ['a relative', 1],
   ['the owner of the account', 5],
 ])('the steps about %s say whom they are about', async (_, phr_relation_type_id) => {
-  await walk({ phr_relation_type_id, name: 'Amal Saleh', height: null, having_drug: null });
+  await walk({ phr_relation_type_id, name: 'Amal Saleh', weight: null, having_drug: null });
   const whose = () => screen.queryByTestId('whose')?.props.children;
   const seen = [whose()];
-  await fill('height', '170');
+  await fill('weight', '70');
   await press('Continue');
   expect(screen.getByTestId('preQsMedications')).toBeTruthy();
   expect([...seen, whose()]).toEqual(['Amal Saleh', 'Amal Saleh']);
@@ -287,8 +287,8 @@ test('"none" is still ticked for who comes back to correct something else', asyn
 });
 
 test('the checklist saves what does not apply, and leaves only the ticked lists', async () => {
-  await walk({ height: null }, { newPhr: true });
-  await fill('height', '170');
+  await walk({ weight: null }, { newPhr: true });
+  await fill('weight', '70');
   await press('Continue');
   // Its button lies where that of the step before was.
   await press('Next');

@@ -21,6 +21,8 @@ const bornAgo = (months: number) => today().subtract(months, 'month').format('YY
 test.each([
   ['a complete record', {}, {}, ''],
   ['a weight of 0', { weight: 0 }, {}, 'vitals'],
+  ['a father whose height nobody knows', { height: null }, {}, ''],
+  ['the member without a height', { phr_relation_type_id: 5, height: null }, {}, 'vitals'],
   ['smoking at 15', { age: 15, smoker: null }, {}, ''],
   ['smoking at 16', { age: '16', smoker: null }, {}, 'vitals'],
   ['a woman of 16', { gender: 'female', age: 16 }, {}, ''],
@@ -45,7 +47,7 @@ test.each([
   ['the member, never asked', { phr_relation_type_id: 5, ...unanswered }, {}, 'checklist'],
   [
     'somebody new',
-    { gender: 'female', age: 30, height: null },
+    { gender: 'female', age: 30, height: null, weight: null },
     { ...call, newPhr: true },
     'vitals pregnancy phone checklist',
   ],

@@ -25,6 +25,9 @@ export const readForQuestions = (id: number | undefined) => withMedicinesNow(id,
 
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
+/** Who doesn't know that of a child or a parent would invent one, and no dose goes by it. */
+export const needsHeight = (person: PhrPerson): boolean => isOwnPerson(person) && !isGrowing(person);
+
 /** The server counts 0 years for a baby, and for somebody whose birth date it lacks. */
 const isAgeKnown = ({ age, date_of_birth }: PhrPerson): boolean =>
   Boolean(age) || (age === 0 && Boolean(date_of_birth));
@@ -53,7 +56,7 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
   const asked: [PatientQuestion, boolean | undefined][] = [
     [
       'vitals',
-      (!person.height && !isGrowing(person)) ||
+      (!person.height && needsHeight(person)) ||
         !person.weight ||
         isWeightOld(person) ||
         (maySmoke(person) && !person.smoker),
