@@ -3,10 +3,9 @@ import { patientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
-import { namedDay } from '#/core/utils/dates';
-import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { sayLoss } from './cancelBooked';
 import { Appointment, FollowUpSheet, SHEET_GAP_MS } from './sheets/FollowUpSheet';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
@@ -27,8 +26,7 @@ export function showCancelScheduled(consultationData: Consultation, actions: Act
 function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation }: Props) {
   const { consultation_id, scheduled_to } = consultationData;
   const patient = patientOf(consultationData);
-  // It may be a mother's, and the new one her son's.
-  const loss = t('cancelsAppointment', patient ?? '', namedDay(localMoment(scheduled_to)));
+  const loss = sayLoss({ patient, scheduled_to });
 
   const replace = () => {
     QVActionSheet.hide();

@@ -2,11 +2,9 @@ import { type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { sayLoss } from '#/consultation/follow_up/cancelBooked';
 import type { BookedCall } from '#/core/records/consultations';
-import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { namedDay } from '#/core/utils/dates';
-import { localMoment } from '#/core/utils/moments';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -36,11 +34,7 @@ export function FollowUpForm({ ref, title, hint, replaces, buttons, children }: 
       </View>
       {children}
       <View style={styles.buttons}>
-        {replaces?.scheduled_to && (
-          <Text style={styles.hint}>
-            {t('cancelsAppointment', replaces.patient ?? '', namedDay(localMoment(replaces.scheduled_to)))}
-          </Text>
-        )}
+        {replaces?.scheduled_to && <Text style={styles.hint}>{sayLoss(replaces)}</Text>}
         {buttons}
       </View>
     </ScrollView>
