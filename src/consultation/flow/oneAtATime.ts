@@ -24,7 +24,6 @@ import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
-import { shortName } from '#/phr/shared/shortName';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { Pass, Verdict } from './goOn';
@@ -77,7 +76,7 @@ type Unsent = { id?: number; writtenAt: Dayjs; patient?: string; text?: string }
 
 /** What the servers keep of a question that no doctor has heard of. */
 export function unsentOf(record: Consultation): Unsent {
-  const { consultation_id: id, date_added, questionBody: text } = withInfo(record);
+  const { consultation_id: id, date_added, questionBody: text } = record;
   return { id, writtenAt: localMoment(date_added), patient: patientOf(begunOf(record)), text };
 }
 
@@ -152,7 +151,7 @@ export function showRunning(
   const patient = running.patient?.name;
   const body = [patient, isOwn && running.questionBody].filter(Boolean).join('\n');
   // Who has never been there would write to that doctor as his patient.
-  const whose = isOwn ? undefined : shortName({ phr_id: running.patient?.phrId, name: patient });
+  const whose = isOwn ? undefined : patientOf(running);
   const yes = whose ? t('openConsultationOf', whose) : t('backToConsultation');
   const drops = t('cancelConsultation');
   if (!isWaiting) {
