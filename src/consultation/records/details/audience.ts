@@ -7,7 +7,7 @@ import { DIABETES } from '#/questionnaires/shared/commonEntries';
 const ageOf = ({ phr }: Consultation) => Number.parseInt(String(phr?.age), 10) || 0;
 
 /** The pregnancies that end without a child, as doctors write them. */
-const LOSS = /^O0[0-8]/;
+const LOSS = /^O(0[0-8]|36\.?4)/;
 
 const tellsOfLoss = ({ recommendationInfo }: Consultation) =>
   recommendationInfo?.diagnosis?.tags?.some(({ icd_10_code = '' }) => LOSS.test(icd_10_code));

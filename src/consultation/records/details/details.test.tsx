@@ -203,8 +203,9 @@ test('who reads that she has lost her child is shown no advertisement there', as
     const read = record({ phr, info, recommendationInfo });
     return [Boolean(adOf(read)), suitsPregnancyEdition(read)];
   };
-  expect([isOffered('O09.9'), isOffered('O03.9')]).toEqual([
+  expect(['O09.9', 'O03.9', 'O36.4'].map(isOffered)).toEqual([
     [true, true],
+    [false, false],
     [false, false],
   ]);
 });
