@@ -9,7 +9,6 @@ import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { type PhrPerson, WIFE } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { wholeFamily } from '#/core/session/family';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -17,9 +16,8 @@ import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
-import { shownPersons } from '#/core/utils/shownPersons';
 import { ageText } from '#/phr/shared/age';
-import { accountOwner, isOwnPerson, isWife } from '#/phr/shared/relations';
+import { accountOwner, isOwnPerson, lacksWife } from '#/phr/shared/relations';
 import { personName } from '#/phr/shared/shortName';
 import { leavesAnswers } from '#/questionnaires/shared/answersGiven';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -82,18 +80,16 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   };
 
   if (!member) return null;
-  // Under her husband's name, the doctor would read of a man, and her answers would go into his record.
-  const isHusbands = isPregnancyApp() && member.gender === 'male';
   const others = listed(member.unlisted?.map(personName) ?? []);
   return (
     <QVConsultationTemplate backAction={leave}>
       <StepFrame title={t('consPhrSelectTitle')} titleID="consPhrSelectTitle">
-        {isHusbands && !wholeFamily().some(isWife) && (
+        {lacksWife(member) && (
           <View style={styles.above}>
             <AddRow label={t('consultationForWife')} onPress={() => addPerson(WIFE)} />
           </View>
         )}
-        {shownPersons(member.phrs ?? []).map((person, index) => (
+        {member.phrs?.map((person, index) => (
           <PersonRow
             key={person.phr_id}
             person={person}
@@ -106,7 +102,9 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
           label={t(pregnancyValue('phr_list_add_child', 'consAddNewPhr'))}
           onPress={() => addPerson()}
         />
-        {isPregnancyApp() && !isHusbands && <Text style={styles.note}>{t('adultGoesUnderOwnName')}</Text>}
+        {isPregnancyApp() && member.gender !== 'male' && (
+          <Text style={styles.note}>{t('adultGoesUnderOwnName')}</Text>
+        )}
         {others && <Text style={styles.note}>{t('othersHaveRecords', others)}</Text>}
       </StepFrame>
     </QVConsultationTemplate>

@@ -1,4 +1,6 @@
 import { type PhrPerson, WIFE } from '#/core/records/health';
+import type { Member } from '#/core/records/member';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { getGenderKey } from '#/core/utils/people';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -62,3 +64,7 @@ export const accountOwner = (gender: unknown): string =>
 export function isWife({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === WIFE;
 }
+
+/** In the pregnancy edition a husband asks for his wife: under his own name the doctor would read of a man. */
+export const lacksWife = ({ gender, phrs = [] }: Member): boolean =>
+  isPregnancyApp() && gender === 'male' && !phrs.some(isWife);

@@ -1,10 +1,9 @@
 import { type PhrPerson, type PhrRelationType, WIFE } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
-import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { isWeightOld, type MeasureName, measureQuestion } from '#/phr/shared/measures';
 import { type RecordList, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
-import { isOwnPerson, isWife } from '#/phr/shared/relations';
+import { isOwnPerson, lacksWife } from '#/phr/shared/relations';
 import { type PreQuestion, preQuestionsTypes as types } from '../shared/preQuestions';
 
 const BLOOD_TYPES = ['A+', 'B+', 'O+', 'AB+', 'A-', 'B-', 'O-', 'AB-'];
@@ -48,14 +47,14 @@ export function leadingQuestions(member: Member | null, skipInfo: boolean): PreQ
   const persons = member?.phrs ?? [];
   const ownId = (persons.find(isOwnPerson) ?? member?.myPhr)?.phr_id;
   const others = persons.filter((one) => one.name && !isOwnPerson(one));
-  // Under his own name the doctor would read of a man.
-  const isForWife = isPregnancyApp() && member?.gender === 'male' && !persons.some(isWife);
   const choice = question(types.SELECT_PATIENT, {
     question: 'pre_question_select_patient_qa',
     predefinedAnswers: [
       ...(ownId ? [{ answer: t('phr_me'), phr_id: ownId, predefined_answer_id: 1 }] : []),
       ...others.map(({ name, phr_id }) => ({ answer: name, phr_id, predefined_answer_id: 2 })),
-      ...(isForWife ? [{ answer: t('consultationForWife'), predefined_answer_id: WIFE }] : []),
+      ...(member && lacksWife(member)
+        ? [{ answer: t('consultationForWife'), predefined_answer_id: WIFE }]
+        : []),
       { answer: t('phr_other'), predefined_answer_id: 2 },
     ],
   });
