@@ -1,9 +1,4 @@
-import {
-  channelOf,
-  hasRecentChat,
-  readChatsSoon,
-  unreadIn,
-} from '#/consultation/chat/history/unreadMessages';
+import { channelOf, readChatsSoon, unreadAfter, unreadIn } from '#/consultation/chat/history/unreadMessages';
 import { isStillFollowed, mayFollowUp } from '#/consultation/follow_up/advice';
 import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
@@ -43,10 +38,9 @@ const isAwaited = (record: Consultation): boolean =>
 export async function findNews(rows: Consultation[]): Promise<News[]> {
   const chats = await readChatsSoon(rows);
   const ofConsultations = rows.map((consultation) => {
-    const { consultation_id } = consultation;
-    const hasMessage = hasRecentChat(consultation) && unreadIn(chats, consultation_id) > 0;
+    const hasMessage = unreadAfter(chats, consultation) > 0;
     const hasAdvice = isRecommendationUnread(consultation) && isStillFollowed(consultation);
-    const writtenAt = hasMessage ? channelOf(chats, consultation_id)?.lastMessageAt : undefined;
+    const writtenAt = hasMessage ? channelOf(chats, consultation.consultation_id)?.lastMessageAt : undefined;
     const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();
     return { consultation, hasMessage, hasAdvice, at };
   });

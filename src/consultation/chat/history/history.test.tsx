@@ -1,7 +1,11 @@
 import { renderHook, screen } from '@testing-library/react-native';
+import { QVConsultationDetails } from '#/consultation/records/details/QVConsultationDetails';
+import { QVConsultationInbox } from '#/consultation/records/inbox/QVConsultationInbox';
 import { useUnreadCount } from '#/consultation/shared/useUnreadCount';
 import { useFollowing } from '#/consultation/tracking/useFollowing';
 import { noteChange } from '#/core/service/ledger';
+import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { push } from '#/platform/vendors/push';
 import { handOn, openScreens, pass, signIn, startWith } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
@@ -124,6 +128,29 @@ test("after each sign-in the phone gets what a programme's doctor writes, and th
     expect(result.current[0]).toEqual({ ofConsultations: 0, ofProgrammes: 1 });
     screen.unmount();
   }
+});
+
+test.each([
+  ['among the consultations', () => showScreen(QVConsultationInbox)],
+  ['beside what the doctor has advised', () => showScreen(QVConsultationDetails, { consultationId: 12 })],
+])('the last words of a chat that has ended, which the menu counts, are found %s', async (_, open) => {
+  const date_added = momentOf(Date.now());
+  const ended = { ...active, date_added, offlineChatService: { id: 1, is_active: 0 } };
+  network.answer('GET consultations', [ended]);
+  network.answer('GET consultations/12', ended);
+  network.answer('GET consultations/12/chat-history-info', []);
+  network.answer('GET consultations/current', status(404));
+  chats.say(room, 'doctor', 'Have it seen today');
+  const { result } = renderHook(useUnreadCount, { wrapper: Hosts });
+  await pass(1000);
+  expect(result.current.ofConsultations).toBe(1);
+  await open();
+  await pass(1000);
+  await press(t('newMessageFromDoctor'));
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVNewChat',
+    params: { offlineChat: { consultation_id: 12 } },
+  });
 });
 
 test("a push opens the programme's chat once, and its row is not among the ended chats", async () => {

@@ -77,6 +77,9 @@ export function unreadIn(chats: Chats, name: number | string | undefined): numbe
   return chat.unreadMessageCount || Number(isReadElsewhere);
 }
 
+export const unreadAfter = (chats: Chats, record: Consultation): number =>
+  hasRecentChat(record) ? unreadIn(chats, record.consultation_id) : 0;
+
 /** Nobody while a live chat holds the connection. */
 const accountToUse = async (): Promise<HostedAccount | undefined> =>
   Constants.store?.getState().consultation?.chat ? undefined : readHostedAccount();

@@ -31,7 +31,7 @@ export function NewsBanner({ consultation, hasMessage, hasAdvice, programme }: N
     <BannerFrame title={t(title)} consultation={consultation} newDesign>
       <Text style={recordStyles.text}>{t(text)}</Text>
       {hasOpenChat(consultation) ? (
-        <ChatButton consultationId={consultationId} />
+        <ChatButton consultation={consultation} />
       ) : (
         <QVButton secondary label={t('details')} onPress={openDetails} />
       )}

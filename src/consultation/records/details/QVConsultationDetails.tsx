@@ -1,10 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { unreadIn, useChats } from '#/consultation/chat/history/unreadMessages';
+import { hasRecentChat, unreadAfter, useChats } from '#/consultation/chat/history/unreadMessages';
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { ChatButton } from '#/consultation/records/ChatButton';
-import { hasOpenChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { isRecommended, questionOf } from '#/consultation/shared/consultationRecord';
 import { deleteConsultation } from '#/core/endpoints';
@@ -94,7 +93,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
         {(details) => (
           <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
             <QuestionBox record={details} />
-            {hasOpenChat(details) && <OpenChat record={details} />}
+            {hasRecentChat(details) && <RecentChat consultation={details} />}
             {hasRecommendation ? (
               <>
                 <TabStrip recommendation={details.recommendationInfo} selected={tab} onSelect={setTab} />
@@ -119,10 +118,9 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   );
 }
 
-function OpenChat({ record }: { record: Consultation }) {
-  const { consultation_id: consultationId } = record;
-  const chats = useChats([record]);
-  return <ChatButton consultationId={consultationId} unread={unreadIn(chats, consultationId)} />;
+function RecentChat({ consultation }: { consultation: Consultation }) {
+  const chats = useChats([consultation]);
+  return <ChatButton consultation={consultation} unread={unreadAfter(chats, consultation)} />;
 }
 
 const styles = createStyles({ content: { gap: 16, padding: 16 } });

@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import { mayFollowUp } from '#/consultation/follow_up/advice';
 import { ChatButton } from '#/consultation/records/ChatButton';
 import { isRecommendationUnread } from '#/consultation/records/news';
-import { hasOpenChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
 import { isRecommended, questionOf } from '#/consultation/shared/consultationRecord';
@@ -61,9 +60,7 @@ export function QVConsultationInboxRow({
         </View>
       </Pressable>
       <Subject value={question}>
-        {hasOpenChat(item) && (
-          <ChatButton consultationId={item.consultation_id} unread={unreadMessages} Button={SmallButton} />
-        )}
+        <ChatButton consultation={item} unread={unreadMessages} Button={SmallButton} />
         {isRecommended(item) && (
           <View style={styles.row}>
             <SmallButton
