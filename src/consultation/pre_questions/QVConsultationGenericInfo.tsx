@@ -18,7 +18,7 @@ import {
   sayRange,
   withholdWeight,
 } from '#/phr/shared/measures';
-import { QVMeasureField } from '#/phr/shared/QVMeasureField';
+import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -70,7 +70,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
   const isHeightOptional = !needsHeight(userData);
   const isHeightAnswered = isSound(height, userData, HEIGHT) || (isHeightOptional && height === '');
   // Whoever only corrects the height knows the weight no better than before.
-  const isUnweighed = weight === '' && (previewMode ? !userData.weight : draft.isUnweighed);
+  const isUnweighed = previewMode ? weight === '' && !userData.weight : draft.isUnweighed;
   const isWeightAnswered = isUnweighed || isSound(weight, userData, WEIGHT);
   const isAnswered = isHeightAnswered && isWeightAnswered && (!asksSmoking || smoker !== '');
 
@@ -111,7 +111,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
         measure={WEIGHT}
         note={isOld ? recordedWeight(userData) : undefined}
         text={weight}
-        onChange={(text) => change({ weight: text })}
+        onChange={(text) => change({ weight: text, isUnweighed: false })}
       />
       {/* Without scales they would invent one, which stays in the record, and doses go by it. */}
       {mayBeUnknown && (
@@ -209,11 +209,14 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
   const range = measureRange(name, person);
   // Where the ruler begins, "Continue" is open.
   const least = Math.max(measure.least, range.least);
+  const field = useRef<QVMeasureFieldHandle>(null);
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed. Grams are too many at once.
   const [hasLeft, setHasLeft] = useState(false);
   const isToBeSaid = hasLeft || Number(text) > range.most;
   useEffect(() => {
+    // The field takes over any text but none.
+    if (!text) field.current?.clear();
     // Before there is a number, a screen reader would hear the least one as an answer.
     if (text || slider.current?.get()) slider.current?.updateValue(text);
   }, [text]);
@@ -228,6 +231,7 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
           {note ? <Text style={styles.note}>{note}</Text> : null}
         </View>
         <QVMeasureField
+          ref={field}
           testID={name}
           name={name}
           person={person}

@@ -146,6 +146,13 @@ test('a weighing on another phone outlasts the doctor from whom the old weight w
 
 test('an adult whose record has no weight may go on without one', async () => {
   await walk({ weight: null, smoker: null });
+  const unknown = screen.getByRole('checkbox', { name: "I don't know the weight now" });
+  await fill('weight', '70');
+  await press("I don't know the weight now");
+  expect(screen.getByTestId('weight')).toHaveDisplayValue('');
+  // Who begins to type a weight after all, and wipes it away, has said nothing.
+  for (const typed of ['7', '']) await fill('weight', typed);
+  expect(unknown).not.toBeChecked();
   await press("I don't know the weight now");
   await press('option_no');
   await press('Continue');

@@ -9,6 +9,7 @@ export type QVMeasureFieldHandle = {
   value(): string;
   /** Shows what is wrong with it. */
   validate(): boolean;
+  clear(): void;
 };
 
 type Props = Omit<QVTextFieldProps, 'ref'> & {
@@ -31,6 +32,7 @@ export function QVMeasureField({ ref, name, person, ...props }: Props) {
       if (problem) field.current?.showErrorMsg(problem);
       return !problem;
     },
+    clear: () => field.current?.clear(),
   }));
 
   return (
