@@ -20,9 +20,9 @@ export type Recommendation = {
   reminder?: { number_of_days: number };
 };
 
-const says = (arabic: string, english: string) => ({ answer: { body: text(arabic, english) } });
+export const says = (arabic: string, english: string) => ({ answer: { body: text(arabic, english) } });
 
-const coded = (...entries: [code: string, name: string][]) => ({
+export const coded = (...entries: [code: string, name: string][]) => ({
   tags: entries.map(([icd_10_code, name_en], place) => ({ id: place + 1, icd_10_code, name_en })),
 });
 
@@ -32,9 +32,17 @@ const referral = (id: number) => ({
     .map(({ specialty_id, name_ar, name_en }) => ({ specialty_id, name_ar, name_en })),
 });
 
-type Dose = [amount: string, unit: string, frequency: string, days: number];
+type Dose = [amount: string, unit: string, frequency: string, days?: number];
 
-function drug(generic_name: string, trade_name: string, dose: Dose, food?: Text, instructions?: Text) {
+/** Some doctors write their instructions in one language alone. */
+export function drug(
+  generic_name: string,
+  trade_name: string,
+  dose: Dose,
+  food?: Text,
+  instructions?: Text | string,
+  route?: string,
+) {
   const [dosage, unit_of_dose, frequency, duration] = dose;
   return {
     fdaDrug: { generic_name, trade_name },
@@ -43,13 +51,13 @@ function drug(generic_name: string, trade_name: string, dose: Dose, food?: Text,
     frequency,
     duration,
     relation_with_food: food,
-    route_of_administration: unit_of_dose === 'puffs' ? 'inhalation' : 'oral',
+    route_of_administration: route ?? (unit_of_dose === 'puffs' ? 'inhalation' : 'oral'),
     special_instructions: instructions,
   };
 }
 
-const afterFood = text('بعد الأكل', 'after food');
-const beforeBreakfast = text('قبل الفطور', 'before breakfast');
+export const afterFood = text('بعد الأكل', 'after food');
+export const beforeBreakfast = text('قبل الفطور', 'before breakfast');
 const bloodCount = { name_ar: 'تعداد الدم الكامل (CBC)', name_en: 'Complete blood count (CBC)' };
 
 const painRelief = drug(
