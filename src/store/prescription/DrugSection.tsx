@@ -131,9 +131,13 @@ function Head({ drug, isOpen, onPress, onRemove }: HeadProps) {
 type BrandsProps = Pick<Props, 'drugs' | 'currency'> & { drug: PrescribedDrug; onChosen: () => void };
 
 function Brands({ drug, drugs, currency, onChosen }: BrandsProps) {
-  const use =
-    drug.special_instructions ||
-    doseText(frequencyText(drug.frequency ?? ''), drug.fdaDrug?.strength_value, drug.relation_with_food);
+  // "Plus one when needed" alone would be read as all.
+  const use = doseText(
+    frequencyText(drug.frequency ?? ''),
+    drug.fdaDrug?.strength_value,
+    drug.relation_with_food,
+    drug.special_instructions,
+  );
   return (
     <>
       <Text style={orderStyles.text}>{inReadingOrder(use)}</Text>

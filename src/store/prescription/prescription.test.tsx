@@ -335,12 +335,14 @@ test('each of two drugs has brands, a quantity and a price of its own, and can b
   const second = {
     ...drug('Second'),
     fda_drug_id: 10,
+    ...{ frequency: 'Two times daily', special_instructions: 'Plus one when needed' },
     fdaDrug: { trade_name: 'Second', alternatives: [{ id: 7, registration_number: 'B', trade_name: 'B' }] },
   };
   network.answer('GET consultations/5', { consultationFdaDrugs: [drug('First'), second] });
   network.answer('PUT order/update-cart', {});
   await open(false);
   await press('drug_10');
+  expect(screen.getByText('Twice daily · Plus one when needed')).toBeTruthy();
   await press('brand_7');
   await press('drug_10');
   await press('quantity_plus_7');
