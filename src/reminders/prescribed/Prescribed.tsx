@@ -9,7 +9,10 @@ import { Text } from '#/ui/text/Text';
 export function Prescribed({ courses, medicine }: { courses: Course[]; medicine?: string }) {
   const said = courses
     .map(sayCourse)
-    .flatMap(({ doses, end, instructions }) => [...doses.map(({ text }) => text), end, instructions]);
+    .flatMap(({ doses, end, route, instructions }) => [
+      ...doses.map(({ text }) => text),
+      ...[end, route, instructions],
+    ]);
   const lines = [...new Set([medicine && leftToRight(medicine), ...said])].filter(Boolean);
   if (lines.length === 0) return null;
   return (

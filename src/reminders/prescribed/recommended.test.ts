@@ -1,11 +1,12 @@
 import type { Consultation } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { momentOf } from '#/core/utils/moments';
+import { speak } from '#/testing/app';
 import { keepAnswer } from '../answers';
 import { adviceFor } from './recommended';
 
 test.each([
-  ['14 units', '14 units', true],
+  ['14 units', '14 units before sleep', true],
   ['18 units', 'before sleep', true],
   // Typed anew, its unit is another word.
   ['18 وحدة', '14 وحدة قبل النوم', false],
@@ -44,6 +45,16 @@ test.each([
   const drugReminderTimes = hours.map((time) => ({ time: `1${time}:00`, quantity: '1 drops' }));
   const alarm = { name: 'Timovar', frequency: 'daily', drugReminderTimes } as DrugReminder;
   expect(adviceFor(alarm, [consultation]).instructions).toBe(instructions);
+});
+
+test.each([
+  ['oral', ''],
+  ['vaginal', 'In the vagina'],
+])('beside the alarm of a tablet stands how it is taken, unless it is swallowed: %s', (route, way) => {
+  speak('en');
+  const drug = { fdaDrug: { trade_name: 'Gynocal' }, dosage: '1', route_of_administration: route };
+  const consultation = { recommendationInfo: { fda_drugs: { tags: [drug] } } } as unknown as Consultation;
+  expect(adviceFor({ name: 'Gynocal' } as DrugReminder, [consultation]).food).toBe(way);
 });
 
 test('a tablet before breakfast and one after dinner, each with its alarm, are not both said to come before food', () => {

@@ -53,7 +53,7 @@ export function adviceFor(
     const [drug = same[0], ...alike] = same.filter((one) => fits(reminder, one));
     if (!drug) continue;
     const course = courseOfPrescription(drug, consultation);
-    const { frequency, food, instructions, prescribedAt } = course;
+    const { frequency, food, instructions, prescribedAt, route } = course;
     // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
     const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
     if (!fits(reminder, drug) && Number(prescribedAt) > setAt && !isSurelyOver(course))
@@ -65,9 +65,11 @@ export function adviceFor(
     const often = !scheduleOf(frequency) && frequencyText(frequency);
     // Where two are taken alike, nobody knows which of them an alarm is for.
     const isOneMeal = others.every((one) => one.food === food);
+    // "One tablet" is swallowed, unless something says otherwise.
+    const way = route && route !== 'oral' && others.every((one) => one.route === route) && t(route);
     const words = [...new Set([instructions, ...others.map((one) => one.instructions)])];
     return {
-      food: doseText(often, isOneMeal && food),
+      food: doseText(often, isOneMeal && food, way),
       instructions: isStillSo(reminder, drug) ? listed(words) : undefined,
     };
   }
@@ -81,7 +83,7 @@ function isStillSo(reminder: DrugReminder, drug: PrescribedDrug): boolean {
   const isOther = (amount: string) => amount === String(drug.dosage) && !rings.includes(amount);
   // Of a course that changes, the amount itself says so.
   const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) =>
-    String(quantity).endsWith(` ${drug.special_instructions}`),
+    String(quantity).endsWith(drug.special_instructions || ' '),
   );
   return !isToldThere && !numbersIn(drug.special_instructions).some(isOther);
 }
