@@ -20,7 +20,11 @@ test.each<[PrescribedDrug, string[]]>([
   ],
   [
     { dosage: '0.50', unit_of_dose: 'IU', frequency: 'Every 36 Hours', duration: 1 },
-    ['0.50 IU each time · Every 36 Hours', 'Duration: 1 day · Prescribed on 4 February 2026'],
+    ['0.50 units each time · Every 36 Hours', 'Duration: 1 day · Prescribed on 4 February 2026'],
+  ],
+  [
+    { dosage: '1 1/2', unit_of_dose: 'tablets', frequency: 'All at once' },
+    ['1.5 tablets each time · All at once', 'Duration: 1 day · Prescribed on 4 February 2026'],
   ],
   [{ special_instructions: 'thin layer, not on the face' }, ['(thin layer, not on the face)']],
 ])('the prescription %j', (drug, lines) => {
@@ -104,6 +108,7 @@ test.each([
   ['Once weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
   ['Twice a month', 'Twice a month', { frequency: 'twice a month', doses: 1 }],
   ['upon need', 'As needed', undefined],
+  ['All at once', 'All at once', { frequency: 'daily', doses: 1 }],
   ['Four-six times daily', 'Four to six times daily', { frequency: 'daily', doses: 4 }],
   ['As needed every 6 hours', 'As needed every 6 hours', undefined],
 ])('%s', (words, text, schedule) => {
@@ -127,6 +132,11 @@ test.each([
   ['Every 6 hours', 'When needed for pain', true],
   ['Once daily', 'قرص عند الحاجة فقط', true],
   ['', 'One tablet if needed', true],
+  ['Every 6 hours', 'If the fever is above 38.5', true],
+  ['Every 6 hours', 'إذا زادت الحَرارة عن 38.5', true],
+  ['Three times daily', 'إذا استمرت الحرارة راجع الطبيب', false],
+  ['Three times daily', 'If the fever stays, see a doctor', false],
+  ['Three times daily', 'إذا زاد السكر عن 200 فوحدتان إضافيتان', false],
   ['upon need', '', true],
 ])('%j with the words %j is only for need: %s', (frequency, special_instructions, isOnlyForNeed) => {
   expect(isForNeed({ frequency, special_instructions })).toBe(isOnlyForNeed);

@@ -9,6 +9,7 @@ import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
+import { withoutVowelMarks } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
@@ -16,7 +17,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { byHour, dosesOf, type Schedule } from './doses';
-import { frequencyText } from './frequency';
+import { frequencyText, wordKey } from './frequency';
 
 /** How a medicine is taken, whoever has said so. Only a doctor leaves the unit of a quantity out: "10 ml". */
 export type Course = Schedule<{ time?: string; quantity: string }> & {
@@ -47,16 +48,21 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
     doses: [{ quantity: prescribedQuantity(drug) }],
     frequency: drug.frequency,
     food: drug.relation_with_food,
-    duration: Number(drug.duration) || undefined,
+    // "All at once" is for one day, where no others are named.
+    duration: Number(drug.duration) || (wordKey(drug.frequency) === 'all_at_once' ? 1 : undefined),
     prescribedAt: at && localMoment(at).valueOf(),
     route: drug.route_of_administration,
     instructions: drug.special_instructions,
   };
 }
 
+/** "1/2" would be read as one or two, and "1 1/2 tablets" as one. */
+const withoutFraction = (dosage: string | number): string =>
+  String(dosage).replace(/^(?:(\d+) )?([13])\/([24])$/, (_, whole = 0, part, of) => `${+whole + part / of}`);
+
 /** As a reminder keeps it: "10 ml". */
 export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
-  dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
+  dosage ? [withoutFraction(dosage), unit_of_dose].filter(Boolean).join(' ') : '';
 
 const MEASURED =
   /نقط|قطر|شراب|معلق|محلول|[اأإ]نسو?لين|بخاخ|[اأإ]بر[ةه]|^[اأإ]بر |حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
@@ -100,7 +106,9 @@ const STEPS =
 
 /** The amount with which a course begins, and how it changes, where its doctor says so. */
 export const withSteps = (amount: string, instructions = ''): string =>
-  amount && STEPS.test(instructions) ? `${amountText(amount)}${isRTL() ? '،' : ','} ${instructions}` : amount;
+  amount && STEPS.test(withoutVowelMarks(instructions))
+    ? `${amountText(withUnit(amount))}${isRTL() ? '،' : ','} ${instructions}`
+    : amount;
 
 /** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1". */
 const varies = (amount: string): boolean => hasWeekday(amount) || /[,،] \p{L}/u.test(amount);
@@ -156,18 +164,24 @@ const nouns: Record<string, Noun | undefined> = {
   injections: 'injectionsCounted',
   sachet: 'sachetsCounted',
   sachets: 'sachetsCounted',
+  suppository: 'suppositoriesCounted',
+  suppositories: 'suppositoriesCounted',
+  ampoule: 'ampoulesCounted',
+  ampoules: 'ampoulesCounted',
+  patch: 'patchesCounted',
+  patches: 'patchesCounted',
 };
 
 /** A number without a unit counts pieces, whatever they are. Patients type theirs in Arabic: "10 مل". */
 const measureOf = ([, unit = '']: string[]): string =>
-  !unit || unit in nouns ? '' : amountText(`1 ${unit.replace(/^iu$/i, 'units')}`);
+  !unit || unit in nouns ? '' : amountText(`1 ${unit}`);
 
 /** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. */
 export const areComparable = (one: string, other: string): boolean =>
   measureOf(one.split(' ')) === measureOf(other.split(' '));
 
-/** Those of insulin are typed, in either language. */
-const UNITS = /^(units?|وحد(ة|ه|ات))$/i;
+/** Those of insulin are typed, in either language. "22 IU" has been read as 2210. */
+const UNITS = /^(iu|units?|وحد(ة|ه|ات))$/i;
 
 /** "10 ml", with the unit in the app's language. */
 export function amountText(quantity: string): string {

@@ -1,5 +1,6 @@
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { counted } from '#/core/text/counted';
+import { withoutVowelMarks } from '#/core/text/matchesTyped';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
 
@@ -26,6 +27,7 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   at_morning: 1,
   at_evening: 1,
   every_bedtime: 1,
+  all_at_once: 1,
   two_times_daily: 2,
   three_times_daily: 3,
   four_times_daily: 4,
@@ -33,15 +35,28 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   'four-six_times_daily': 4,
 };
 
-const NEED = '(?:عند (?:الحاجة|اللزوم|الضرورة)|\\b(?:upon|when|as|if)[ _](?:needed|need|required)\\b)';
+const NEED =
+  '(?:عند (?:الحاجة|اللزوم|الضرورة)|\\b(?:prn|(?:upon|when|as|if)[ _](?:needed|need|required))\\b)';
 const WHEN_NEEDED = new RegExp(NEED, 'i');
 /** "Plus one puff when needed" is said of the puff alone, and "not just when needed" of none. */
 const ONLY_WHEN_NEEDED = new RegExp(`^\\s*(?:فقط )?${NEED}|${NEED} فقط|(?<!not )(?:only|just) ${NEED}`, 'i');
 
+/** "If the fever is above 38.5" alone says when it is taken. "If the pain stays, see a doctor" says what else to do. */
+const ONLY_IF = new RegExp(
+  [
+    '^\\s*(?:فقط |only )?(?:[إا]ذا|عند|في حال|if|when|in case of) (?:[^،,;.]|\\.\\d)*',
+    '(?:حرار|سخون|[أا]لم|صداع|غثيان|تقي|سعال|حك[ةه]|fever|temperature|pain|headache|nausea|vomit|cough|itch)',
+    '(?:(?!راجع|اتصل|[أا]وقف|طبيب|طوارئ|doctor|call|stop|emergency)(?:[^،,;.]|\\.\\d))*\\.?$',
+  ].join(''),
+  'i',
+);
+
 /** By its frequency, or in words of the doctor's own. */
-export const isForNeed = ({ frequency = '', special_instructions }: PrescribedDrug): boolean =>
-  WHEN_NEEDED.test(frequency) ||
-  (scheduleOf(frequency) ? ONLY_WHEN_NEEDED : WHEN_NEEDED).test(special_instructions ?? '');
+export function isForNeed({ frequency = '', special_instructions }: PrescribedDrug): boolean {
+  const words = withoutVowelMarks(special_instructions);
+  const isSaid = (scheduleOf(frequency) ? ONLY_WHEN_NEEDED : WHEN_NEEDED).test(words);
+  return WHEN_NEEDED.test(frequency) || isSaid || ONLY_IF.test(words);
+}
 
 /** "One time daily" is once daily. */
 export const wordKey = (frequency = ''): string =>

@@ -59,10 +59,12 @@ export function isSpeltAlike(one: string, other: string): boolean {
   );
 }
 
+/** Careful writers set them, and a word with them is another text: "تُخفَّض". */
+export const withoutVowelMarks = (text = ''): string => text.replace(/[\u064b-\u0652\u0640]/g, '');
+
 const plainLetters = (text: string): string =>
-  plainAlef(text)
+  withoutVowelMarks(plainAlef(text))
     .toLowerCase()
-    .replace(/[\u064b-\u0652\u0640]/g, '')
     .replace(/ڤ/g, 'ف')
     .replace(/پ/g, 'ب')
     .replace(/ى/g, 'ي')

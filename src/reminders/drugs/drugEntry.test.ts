@@ -134,6 +134,7 @@ test.each([
   ['is asked for where the doctor’s can’t be compared with it', { dosage: '250', unit_of_dose: 'mg' }, ''],
   ['stays where the doctor has named none', { frequency: 'Once daily' }, '5 ml'],
   ['says how it changes', { ...ml, special_instructions: 'Then 5 ml' }, '10 ml, Then 5 ml'],
+  ['says so though it is written with care', { ...ml, special_instructions: 'تُخفَّض' }, '10 ml, تُخفَّض'],
   ['is told without advice that changes nothing', { ...ml, special_instructions: 'With water' }, '10 ml'],
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));
@@ -148,6 +149,18 @@ test('prescribed tablets are a bare number, as the servers expect, and none of w
   expect(quantityOf('Calmadol', '1-2')).toBe('1-2 tablets');
   expect(quantityOf('Calmadol syrup', '2')).toBe('2 tablets');
 });
+
+test.each([
+  ['topical', 'a thin layer', 'a thin layer'],
+  ['topical', undefined, 'asDirected'],
+  ['oral', 'with water', ''],
+])(
+  'without an amount, %s, %s, the alarm offers "%s"',
+  (route_of_administration, special_instructions, quantity) => {
+    const drug = { frequency: 'Once daily', route_of_administration, special_instructions };
+    expect(asPrescribed(emptyEntry(), courseOfPrescription(drug, {})).times).toMatchObject([{ quantity }]);
+  },
+);
 
 test.each([
   [['08:00', '14:00', '20:00'], 'Two times daily', ['08:00', '20:00']],

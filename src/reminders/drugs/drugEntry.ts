@@ -13,6 +13,7 @@ import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
+import { t } from '#/core/text/translate';
 import { convertTo12, isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 
@@ -87,7 +88,7 @@ export const versionOf = ({ name, frequency, end_date, drugReminderTimes: doses 
 /** The same as a doctor has prescribed it. The hours that were chosen stay, and what the doctor doesn't say. */
 export function asPrescribed(
   entry: DrugEntry,
-  { frequency: often, doses, duration, prescribedAt, instructions }: Course,
+  { frequency: often, doses, duration, prescribedAt, route, instructions }: Course,
   phrId?: PhrId,
 ): DrugEntry {
   // A pace that no alarm can have is for the member to choose, and not that of the dose before.
@@ -104,13 +105,15 @@ export function asPrescribed(
   const isOneMeasure = known.every((one) => areComparable(one, measured));
   // The alarm says the same every day.
   const quantity = isOneMeasure ? withSteps(measured, instructions) : '';
+  // A cream often has no amount, and is taken in no tablets.
+  const words = route && route !== 'oral' ? instructions || t('asDirected') : '';
   const quantities = isOneMeasure ? undefined : [...known, measured];
   // Of the hours of three doses a day, two are left that lie far apart.
   const rows = entry.times.filter((row) => isInItsPart(often, row));
   const step = Math.max(1, rows.length / schedule.doses);
   const times = Array.from({ length: schedule.doses }, (_, place) => {
     const row = rows[Math.round(place * step)] ?? emptyRow();
-    return said ? { ...row, quantity } : row;
+    return { ...row, quantity: said ? quantity : row.quantity || words };
   });
   // A box holds no more, and nobody has said that a medicine for life ends with it.
   const isBox = entry.end_date === null && duration !== undefined && mayBeForLife({ doses, duration });

@@ -1,6 +1,6 @@
 import { type Course, dosesText } from '#/core/medicine/course';
 import { areApart } from '#/core/medicine/doses';
-import { isForNeed } from '#/core/medicine/frequency';
+import { frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
@@ -51,8 +51,12 @@ export async function alarmFor(
     if (former !== 'none') return change(former, prescribedName(drug));
   }
   // A "yes" would agree that it is taken only when needed.
-  const isWanted =
-    !isForNeed(drug) || (await askToGoOn(t('onlyWhenNeeded', name), t('alarmRingsAnyway'), t('goByThisOne')));
+  const caution = isForNeed(drug)
+    ? ([t('onlyWhenNeeded', name), t('alarmRingsAnyway')] as const)
+    : drug.frequency &&
+      !scheduleOf(drug.frequency) &&
+      ([`${name}\n${frequencyText(drug.frequency)}`, t('noAlarmSoOften')] as const);
+  const isWanted = !caution || (await askToGoOn(...caution, t('goByThisOne')));
   return isWanted ? 'new' : undefined;
 }
 

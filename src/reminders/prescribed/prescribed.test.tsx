@@ -197,6 +197,18 @@ test.each([
 });
 
 test.each([
+  ['2 tablets, then one', 'then one', true],
+  ['3 tablets, then one', 'then one', false],
+])('an alarm that says "%s" is as prescribed: %3$s', async (quantity, special_instructions, isSame) => {
+  const tags = [drug('Cortimed', 'Prednisolone', '2', { unit_of_dose: 'tablets', special_instructions })];
+  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+  network.answer('GET drug-reminders', [reminder(1, 'Cortimed', quantity)]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(screen.queryAllByRole('checkbox', { checked: true })).toHaveLength(isSame ? 1 : 0);
+});
+
+test.each([
   ['At morning', '20:00', false],
   ['At morning', '8:00', true],
   ['At evening', '20:00', true],
@@ -328,17 +340,18 @@ test('another dose of a medicine for life, of which a box is prescribed, gives i
 });
 
 test.each([
-  { frequency: 'upon need' },
-  { special_instructions: 'عند الحاجة فقط' },
-  { frequency: 'Every 6 hours', special_instructions: 'When needed for pain' },
-])('a medicine that is taken when needed, %j, gets an alarm only by a word of its own', async (more) => {
+  [{ frequency: 'upon need' }, /only when needed/],
+  [{ special_instructions: 'عند الحاجة فقط' }, /only when needed/],
+  [{ frequency: 'Every 6 hours', special_instructions: 'When needed for pain' }, /only when needed/],
+  [{ frequency: 'Every 6 months' }, /Every 6 months\sNo alarm rings at this pace/],
+])('a medicine for which no alarm can ring, %j, gets one only by a word of its own', async (more, says) => {
   const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
   network.answer('GET drug-reminders', []);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
   await press(box('Calmadol').props.accessibilityLabel);
-  expect(alertText()).toMatch(/only when needed/);
+  expect(alertText()).toMatch(says);
   await press('Continue anyway');
   await pass(500);
   expect(box('Calmadol')).toBeChecked();

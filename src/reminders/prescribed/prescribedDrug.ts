@@ -1,4 +1,4 @@
-import { areComparable, prescribedQuantity } from '#/core/medicine/course';
+import { areComparable, prescribedQuantity, withSteps } from '#/core/medicine/course';
 import { isInItsPart } from '#/core/medicine/doses';
 import { isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
@@ -21,21 +21,31 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
 export const isOfSame = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
   prescribedName(one) === prescribedName(other);
 
+/** The amounts of an alarm, in the doctor's words where it tells how they change. */
+export const quantitiesOf = ({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): string[] => {
+  const prescribed = prescribedQuantity(drug);
+  const steps = withSteps(prescribed, drug.special_instructions);
+  return (drugReminderTimes ?? []).map(({ quantity }) =>
+    quantity === steps ? prescribed : String(quantity),
+  );
+};
+
 /** The doses of a day are as many and as large as the doctor has said, and at such hours, as far as they can be compared. */
-export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: PrescribedDrug): boolean {
-  const doses = drugReminderTimes ?? [];
+export function fits(reminder: DrugReminder, drug: PrescribedDrug): boolean {
+  const { frequency, drugReminderTimes: doses } = reminder;
+  const quantities = quantitiesOf(reminder, drug);
   const schedule = scheduleOf(drug.frequency);
   // "Three times weekly" is no pace that an alarm can have, and so another one.
   const isAsOften = schedule
-    ? schedule.frequency === frequency && schedule.doses === doses.length
+    ? schedule.frequency === frequency && schedule.doses === quantities.length
     : !drug.frequency || isForNeed(drug);
   const prescribed = prescribedQuantity(drug);
   // An alarm for half a tablet in the evening is not what "850 mg twice daily" means, however much a tablet holds.
-  const expected = prescribed ? [prescribed, String(doses[0]?.quantity)] : [];
+  const expected = prescribed ? [prescribed, String(quantities[0])] : [];
   return (
     isAsOften &&
-    doses.every((dose) => isInItsPart(drug.frequency, dose)) &&
-    doses.every(({ quantity }) => !expected.some((one) => isOtherQuantity(String(quantity), one)))
+    (doses ?? []).every((dose) => isInItsPart(drug.frequency, dose)) &&
+    quantities.every((quantity) => !expected.some((one) => isOtherQuantity(quantity, one)))
   );
 }
 

@@ -22,7 +22,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
 import { isAlike, isSameMedicine, partsOf } from '../shared/sameMedicine';
-import { fits, isOfSame, plain, prescribedName, substanceOf } from './prescribedDrug';
+import { fits, isOfSame, plain, prescribedName, quantitiesOf, substanceOf } from './prescribedDrug';
 import { prescribedAnew, readRecommended } from './recommended';
 
 /** A reminder of a running course, with what is known of its medicine in English, as doctors prescribe it. */
@@ -175,9 +175,7 @@ function lastsFor({ end_date, frequency }: DrugReminder, course: Course): boolea
   return isoDay(end_date) >= isoDay(dayOf(prescribedAt).add(days - 1, 'day'));
 }
 
-function hasOtherUnit({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): boolean {
+function hasOtherUnit(reminder: DrugReminder, drug: PrescribedDrug): boolean {
   const prescribed = prescribedQuantity(drug);
-  return Boolean(
-    prescribed && drugReminderTimes?.some(({ quantity }) => !areComparable(String(quantity), prescribed)),
-  );
+  return prescribed !== '' && quantitiesOf(reminder, drug).some((one) => !areComparable(one, prescribed));
 }
