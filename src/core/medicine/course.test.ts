@@ -26,6 +26,10 @@ test.each<[PrescribedDrug, string[]]>([
     { dosage: '1 1/2', unit_of_dose: 'tablets', frequency: 'All at once' },
     ['1.5 tablets each time · All at once', 'Duration: 1 day · Prescribed on 4 February 2026'],
   ],
+  [
+    { dosage: 2, unit_of_dose: 'tablets', frequency: 'At morning', special_instructions: 'Then one' },
+    ['2 tablets, Then one · Every morning'],
+  ],
   [{ special_instructions: 'thin layer, not on the face' }, ['(thin layer, not on the face)']],
 ])('the prescription %j', (drug, lines) => {
   // A month ago, just after midnight by the phone's clock. When it was fetched, nobody knows.

@@ -113,15 +113,20 @@ export const withSteps = (amount: string, instructions = ''): string =>
 /** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1". */
 const varies = (amount: string): boolean => hasWeekday(amount) || /[,،] \p{L}/u.test(amount);
 
+const sayAmount = (amount = ''): string =>
+  amount && (varies(amount) ? amountText(amount) : t('doseQuantity', amountText(amount)));
+
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
   const { doses, food, lastDay, duration, prescribedAt, route, instructions } = course;
+  const amounts = doses.map(({ quantity }) => withSteps(quantity, instructions));
+  const isToldThere = amounts.some((amount, place) => amount !== doses[place]?.quantity);
   return {
-    doses: doses.map(({ time, quantity }) => ({
+    doses: doses.map(({ time }, place) => ({
       time: time ? convertTo12(time, true) : '',
       text: inOrder([
         // Of one dose, so that two tablets once a week are not taken for "twice weekly".
-        quantity && (varies(quantity) ? amountText(quantity) : t('doseQuantity', amountText(quantity))),
+        sayAmount(amounts[place]),
         daysOf(course),
         food ?? '',
       ]),
@@ -132,7 +137,7 @@ export function sayCourse(course: Course) {
       lastDay && t(hasEnded(lastDay) ? 'courseEnded' : 'courseUntil', formatDate(lastDay, 'D MMMM YYYY')),
     ),
     route: route ? `${t('how_to_use')}: ${t(route)}` : '',
-    instructions: instructions ? asWritten(`(${instructions})`) : '',
+    instructions: instructions && !isToldThere ? asWritten(`(${instructions})`) : '',
   };
 }
 

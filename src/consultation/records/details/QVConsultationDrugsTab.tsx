@@ -76,7 +76,8 @@ function DrugItem({ item, isLastItem, consultation }: DrugItemProps) {
             <Point text={end} />
             <Point text={route} />
           </View>
-          {instructions ? <Text style={recordStyles.text}>{instructions}</Text> : null}
+          {/* They may change the dose: "two on the first day, then one". */}
+          {instructions ? <Text style={[recordStyles.text, styles.strong]}>{instructions}</Text> : null}
         </View>
       </View>
       {!isLastItem && <Separator />}

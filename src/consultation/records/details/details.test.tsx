@@ -250,10 +250,10 @@ test('who hears the advice is asked about them before it begins, not in its midd
   expect(await keyValue.get('ConfirmChatInfoPopUp5')).toBe('0');
 });
 
-test('an Arabic line that begins in Latin letters still runs from the right', () => {
+test('an Arabic line that begins in Latin letters or with a number still runs from the right', () => {
   speak('ar');
-  expect(asWritten('Glucorid 850 مرتين\nنعم B12\nEnglish')).toBe(
-    '\u200FGlucorid 850 مرتين\nنعم B12\nEnglish',
+  expect(asWritten('Glucorid 850 مرتين\n12 ساعة\nنعم B12\nEnglish')).toBe(
+    '\u200FGlucorid 850 مرتين\n\u200F12 ساعة\nنعم B12\nEnglish',
   );
 });
 
