@@ -1,5 +1,6 @@
 import { untilAnswered } from '#/core/service/untilAnswered';
 import { isRecent } from '#/core/utils/storedValue';
+import { joined } from '#/platform/joined';
 import { push } from '#/platform/vendors/push';
 import { getFromChain, removeFromChain, saveInChain } from './secureStore';
 
@@ -33,23 +34,18 @@ export function sayFarewells(): Promise<void> {
   });
 }
 
-const underWay = new Map<Farewell, Promise<void>>();
-
 /** Each farewell has all of them said: one that is under way is no second time. */
-function sayOne(one: Farewell): Promise<void> {
-  const saying = underWay.get(one) ?? say(one).finally(() => underWay.delete(one));
-  underWay.set(one, saying);
-  return saying;
-}
-
-async function say(one: Farewell): Promise<void> {
-  const isHeard =
-    !isRecent(one.since, LONGEST_MS) ||
-    (await ways
-      .get(one.kind)?.(one.to)
-      .catch(() => false));
-  if (isHeard) await change((owed) => owed.filter((other) => other !== one));
-}
+const sayOne = joined(
+  async (one: Farewell): Promise<void> => {
+    const isHeard =
+      !isRecent(one.since, LONGEST_MS) ||
+      (await ways
+        .get(one.kind)?.(one.to)
+        .catch(() => false));
+    if (isHeard) await change((owed) => owed.filter((other) => other !== one));
+  },
+  (one) => one,
+);
 
 function read(): Promise<Farewell[]> {
   list ??= getFromChain(ENTRY).then((entry) => JSON.parse(entry?.password ?? '[]'));
