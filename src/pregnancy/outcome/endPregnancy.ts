@@ -48,7 +48,8 @@ export async function endPregnancy(
   const person = of ?? ownPerson();
   const phr_id = person?.phr_id ?? ownPerson()?.phr_id;
   const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
-  const pregnancy = runningPregnancy(person) ?? (isOwn ? ownPregnancy() : countedFor({ phr_id }));
+  const counted = countedFor({ phr_id });
+  const pregnancy = runningPregnancy(person) ?? (isOwn ? ownPregnancy() : counted);
   if (isOwn && !(await endOfWife(outcome, deliveryMethod, end_date))) return false;
   const isSaid = person?.having_pregnancy === 'yes';
   // The server spells it without the first "a" here.
@@ -64,15 +65,14 @@ export async function endPregnancy(
     if (!(await recordEnd(phr_id, end))) return false;
   } else if (isSaid && !(await recordWhether('no', phr_id))) return false;
   const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
-  const isFollowed = countedFor({ phr_id }) !== undefined;
-  if (!isOwn && !isFollowed) return true;
+  if (!isOwn && !counted) return true;
   allowGenderQuestion();
   if (outcome === 'Miscarriage') leavePregnancyTopics();
   // That there was no pregnancy undoes no loss.
   const hasLost = lastPregnancy && leftNoChild(lastPregnancy, loggedUser?.phrs);
   if (outcome || !hasLost) store?.dispatch(keepLastPregnancy({ ...pregnancy, ...end }));
   // Weeks that she counts on this phone are those of another one.
-  if (isFollowed || !pregnancy?.id || !held?.pregnancyType) store?.dispatch(removePregnancy());
+  if (counted || !pregnancy?.id || !held?.pregnancyType) store?.dispatch(removePregnancy());
   return true;
 }
 

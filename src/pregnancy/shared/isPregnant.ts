@@ -36,18 +36,21 @@ export function onlyWife(): PhrPerson | undefined {
   return other ? undefined : wife;
 }
 
+/** Whether what this phone counts, or was told of last, is the pregnancy of this wife of the member. */
+const isHers = ({ phr_id }: PhrPerson, held?: Pregnancy | null): boolean =>
+  phr_id !== undefined && isSameId(phr_id, held?.wifeId ?? onlyWife()?.phr_id);
+
 /** What a husband has counted, for his wife. Her record may know nothing of it yet. */
 export function countedFor(person: PhrPerson = {}): Pregnancy | undefined {
   const held = Constants.store?.getState().pregnancy;
-  const isHers = person.phr_id && person.phr_id === (held?.wifeId ?? onlyWife()?.phr_id);
-  return held && !held.isGuests && isHers ? asOf(isoDay(), held) : undefined;
+  return held && !held.isGuests && isHers(person, held) ? asOf(isoDay(), held) : undefined;
 }
 
 /** The last one that this phone was told of is the member's own, or that of his wife. */
-const lastOf = (person: PhrPerson): Pregnancy | null | undefined =>
-  isOwnPerson(person) || (person.phr_id && person.phr_id === onlyWife()?.phr_id)
-    ? Constants.store?.getState().lastPregnancy
-    : undefined;
+function lastOf(person: PhrPerson): Pregnancy | null | undefined {
+  const last = Constants.store?.getState().lastPregnancy;
+  return isOwnPerson(person) || isHers(person, last) ? last : undefined;
+}
 
 /** Who has told a doctor "maybe". Records know no such answer, and hold a "yes" for him until the consultation is over. */
 export const saidMaybe = lastIds('maybePregnant');
