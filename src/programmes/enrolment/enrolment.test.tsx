@@ -171,6 +171,7 @@ test("what is told of one's health reaches the record, and answers for nothing e
 
 test('a diabetes of pregnancy is called so before every doctor, and her readings are judged by it', async () => {
   network.answer('GET phrs/1', { ...own, having_pregnancy: 'no' });
+  network.answer('PUT phrs/1', status(500), saved);
   const kinds = { patientCategoryQuestionOptions: [option(1, 'Gestational diabetes')] };
   const asked = [question(10, 'multiple choice', 'Which kind?', kinds)];
   network.answer('GET tw-patient-categories/60', {
@@ -179,11 +180,16 @@ test('a diabetes of pregnancy is called so before every doctor, and her readings
   await begin();
   await steps('Me', ...TO_THE_QUESTIONS, 'Gestational diabetes', 'Continue');
   await agree();
-  // Her record says "no" since her last birth.
+  // Her record says "no" since her last birth, and she joins no programme that would go on reading so.
   expect(alertText()).toMatch(/^Is the patient pregnant/);
   await press('Yes');
+  await dismissAlert();
+  expect(network.sent('POST cdm-users')).toEqual([]);
+  await press('Continue');
+  await agree();
+  await press('Yes');
   await pass(500);
-  expect(network.sent('PUT phrs/{id}')).toEqual([{ having_pregnancy: 'yes' }]);
+  expect(network.sent('PUT phrs/1').at(-1)).toEqual({ having_pregnancy: 'yes' });
   expect(network.sent('POST phr-diseases')).toEqual([{ phr_id: 1, disease_name: 'Gestational diabetes' }]);
 });
 

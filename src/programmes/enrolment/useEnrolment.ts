@@ -138,7 +138,8 @@ async function enrol(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep
   if (isSaid && person.gender !== 'male' && !isPregnant(person)) {
     const isExpecting = await askWhether({ title: t('preQsAreYouPregnant'), body: person.name });
     if (isExpecting === undefined) return undefined;
-    await changePerson(phrId, { having_pregnancy: isExpecting ? 'yes' : 'no' });
+    const changed = await changePerson(phrId, { having_pregnancy: isExpecting ? 'yes' : 'no' });
+    if (changed.code !== 200) return fail(changed);
   }
   const recorded = await addTold(phrId, lists);
   if (recorded.code !== 200) return fail(recorded);
