@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -94,6 +95,7 @@ test('who has had no period since her last birth records a pregnancy without its
   await pass(500);
   expect(network.sent('PUT phrs/70')).toEqual([{ having_pregnancy: 'yes' }]);
   expect(screen.getByText('Modify')).toBeTruthy();
+  expect(say).toHaveBeenLastCalledWith('Saved');
 });
 
 test('a pregnancy that only the server knows is never denied, and a save without a change keeps its date', async () => {

@@ -62,21 +62,23 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     setEdit(undefined);
   };
 
+  /** Answers whether her record has it now. */
+  const record = async (): Promise<boolean> => {
+    if (!isPregnant) return recordWhether('no');
+    if (!start.isKnown) return (await isDayUnknown()) === true && recordWhether('yes');
+    const day = await start.settle();
+    if (!day || !member?.myPhr) return false;
+    const response = await recordPregnancy(day, member.myPhr);
+    if (response.code !== 200) showAllResponseMessage(response);
+    return response.code === 200;
+  };
+
   const [save, isSaving] = useAction(async () => {
     if (!isPregnant && hasPregnancy) return pregnancyStatusPopup();
-    if (edit?.isPregnant === false && !(await recordWhether('no'))) return;
-    if (!isPregnant || !member?.myPhr || !isEligible(member, member.myPhr)) return leave();
-    if (!start.isKnown) {
-      if ((await isDayUnknown()) && (await recordWhether('yes'))) leave();
-      return;
-    }
-    const day = await start.settle();
-    if (!day) return;
-
-    const response = await recordPregnancy(day, member.myPhr);
-    if (response.code !== 200) return showAllResponseMessage(response);
+    const isToRecord = isPregnant ? isEligible(member, member?.myPhr) : edit?.isPregnant === false;
+    if (isToRecord && !(await record())) return;
     leave();
-    announce(t('readingSaved'));
+    if (isToRecord) announce(t('readingSaved'));
   });
 
   useLayoutEffect(() => {
