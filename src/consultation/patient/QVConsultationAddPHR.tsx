@@ -1,5 +1,5 @@
 import { Keyboard } from 'react-native';
-import type { PhrPerson, PhrRelationType } from '#/core/records/health';
+import { CHILD, OTHER, type PhrPerson, type PhrRelationType } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { addPerson } from '#/phr/shared/addPerson';
 import { earliestChildBirth } from '#/phr/shared/age';
-import { CHILD, genderOfRelation, isGenderAsked, OTHER } from '#/phr/shared/relations';
+import { genderOfRelation, isGenderAsked } from '#/phr/shared/relations';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';

@@ -3,11 +3,10 @@ import dayjs from 'dayjs';
 import { Dimensions, ScrollView } from 'react-native';
 
 import { events } from '#/core/events';
-import type { PhrPerson } from '#/core/records/health';
+import { OWN, type PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { keepLastPregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
-import { OWN } from '#/phr/shared/relations';
 import { saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';

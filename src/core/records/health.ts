@@ -71,7 +71,7 @@ type PhrAddress = {
 export type PhrRelationType = { phr_relation_type_id: number; name: string };
 
 /** By the servers' number of the relation. */
-export const [WIFE, HUSBAND] = [3, 4];
+export const [WIFE, HUSBAND, OWN, CHILD, OTHER] = [3, 4, 5, 6, 7];
 
 type Named = { name?: string | null } | null;
 

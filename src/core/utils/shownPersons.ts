@@ -1,10 +1,8 @@
-import { type PhrPerson, WIFE } from '#/core/records/health';
+import { CHILD, OWN, type PhrPerson, WIFE } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { isoDay } from './dates';
 import { today } from './days';
 
-const OWN = 5;
-const CHILD = 6;
 const LAST_AGE = 16;
 
 /** Whom of a member's persons the edition shows: the pregnancy edition the member, his wife and the younger children. */

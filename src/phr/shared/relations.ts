@@ -1,4 +1,4 @@
-import { type PhrPerson, WIFE } from '#/core/records/health';
+import { CHILD, HUSBAND, OTHER, OWN, type PhrPerson, WIFE } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -7,10 +7,6 @@ import type { Gender } from '#/ui/choices/QVGenderSelector';
 
 /** How somebody is related to the member, by the server's number. It comes as a text, too. */
 type RelationId = PhrPerson['phr_relation_type_id'];
-
-export const OWN = 5;
-export const CHILD = 6;
-export const OTHER = 7;
 
 /** A father is a man and a sister a woman. Children and other relatives are asked about. */
 const gendersOfRelations: Record<string, Gender | undefined> = {
@@ -30,7 +26,7 @@ export const isParent = (relation: RelationId): boolean => [1, 2].includes(Numbe
 
 /** Parents, and a wife or husband. */
 export const isGrown = (relation: RelationId): boolean =>
-  isParent(relation) || [3, 4].includes(Number(relation));
+  isParent(relation) || [WIFE, HUSBAND].includes(Number(relation));
 
 export function isGenderAsked(relation: RelationId): boolean {
   return [CHILD, OTHER].includes(Number(relation));

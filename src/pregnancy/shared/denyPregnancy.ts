@@ -1,9 +1,9 @@
-import type { PhrPerson } from '#/core/records/health';
+import { OWN, type PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { awaitChild, removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { dateOfDay } from '#/core/utils/days';
-import { isOwnPerson, OWN } from '#/phr/shared/relations';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';

@@ -1,11 +1,12 @@
 import { useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
+import { CHILD } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
-import { CHILD, genderOfRelation, isGenderAsked } from '#/phr/shared/relations';
+import { genderOfRelation, isGenderAsked } from '#/phr/shared/relations';
 import { waysOfBirth } from '#/pregnancy/shared/newborn';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
