@@ -4,7 +4,8 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
-import { openScreens, signIn } from '#/testing/app';
+import { engagement } from '#/platform/vendors/engagement';
+import { openScreens, signIn, speak } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVAddEditPHRPerson } from './QVAddEditPHRPerson';
@@ -97,6 +98,25 @@ test('a twin who gets a name, and a corrected way of birth, is still the one who
   await press(t('delivery_method_caesarean'));
   await press(t('profile_save_btn'));
   expect(network.sent('PUT phrs/4')).toMatchObject([{ name: 'سالم حداد', delivery_method: 'caesarean' }]);
+});
+
+test.each([
+  ['a wife', 3],
+  ['a mother', 5],
+])('%s whose name is corrected in the pregnancy edition is no child', async (_, phr_relation_type_id) => {
+  speak('ar', 'pregnancy');
+  const updateProfile = jest.spyOn(engagement, 'updateProfile');
+  const phr = { ...father, phr_id: 5, name: 'سلمى', gender: 'female', phr_relation_type_id };
+  await signIn({ phrs: [{ phr_id: 1 }, phr], phrRelationTypes: [{ phr_relation_type_id: 3, name: 'زوجة' }] });
+  network.answer('GET phrs/5', phr);
+  network.answer('PUT phrs/5', {});
+  await showScreen(QVAddEditPHRPerson, { phr });
+  expect(screen.UNSAFE_getByProps({ type: 'date' }).props.minDate).toBeUndefined();
+  await fill(NAME, 'سلمى حداد');
+  await press(t('profile_save_btn'));
+  expect(network.sent('PUT phrs/5')).toEqual([{ name: 'سلمى حداد', first_name: 'سلمى', last_name: 'حداد' }]);
+  const counted = expect.objectContaining({ TotalNumberOfChildren: expect.anything() });
+  expect(updateProfile).not.toHaveBeenCalledWith(counted);
 });
 
 test.each([

@@ -17,7 +17,7 @@ import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { isStillThem } from '#/phr/shared/isAnotherPerson';
 import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
-import { isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
+import { isChild, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { askAboutBirth, waysOfBirth } from '#/pregnancy/shared/newborn';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
@@ -77,7 +77,8 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const isNew = !phr.phr_id;
   const isPregnancy = isPregnancyApp();
   const isMe = isOwnPerson(phr);
-  const isSurelyChild = (isPregnancy && !isMe) || pregnancyCallBack !== undefined;
+  // The pregnancy edition adds children alone. A mother and a wife are known there, too.
+  const isSurelyChild = isPregnancy ? isNew || isChild(phr) : pregnancyCallBack !== undefined;
   const asksDelivery = isSurelyChild || Boolean(phr.delivery_method);
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
@@ -201,7 +202,9 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           defaultValue={draft.birthDate}
           onChangeText={(birthDate) => change({ birthDate })}
           maxDate={isMe ? latestBirth() : new Date()}
-          minDate={expectedSince ?? (isPregnancy ? earliestChildBirth().toDate() : undefined)}
+          minDate={
+            expectedSince ?? (isPregnancy && isSurelyChild ? earliestChildBirth().toDate() : undefined)
+          }
         />
       </View>
       {!isSurelyChild && !isMe && (

@@ -7,6 +7,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
 import { createPerson, refuseAge } from '#/phr/shared/createPerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
+import { isChild } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { changesOf, type PersonFields } from './personFields';
@@ -61,12 +62,12 @@ function reportChild(isNew: boolean, { name, gender, date_of_birth, delivery_met
   });
 }
 
-/** The member is one of the persons. */
 function reportChildren(persons: PhrPerson[] = []): void {
-  if (persons.length < 2) return;
-  const deliveries = persons.map(({ delivery_method }) => delivery_method).filter(Boolean);
+  const children = persons.filter(isChild);
+  if (children.length === 0) return;
+  const deliveries = children.map(({ delivery_method }) => delivery_method).filter(Boolean);
   cleverTapProfileSet({
-    TotalNumberOfChildren: persons.length - 1,
+    TotalNumberOfChildren: children.length,
     ...(deliveries.length > 0 && { TypeofChildDelivery: deliveries }),
   });
 }
