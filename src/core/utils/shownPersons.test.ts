@@ -13,6 +13,7 @@ test('the pregnancy edition shows the member, his wife, and the children until t
     person(3, 6, '2010-02-27'),
     person(4, 1),
     person(5, 3),
+    person(6, 4),
   ];
   expect(shownPersons(persons)).toEqual(persons);
   speak('ar', 'pregnancy');

@@ -212,12 +212,11 @@ describe('the visits', () => {
     expect(screen.getByText('Dr Basel')).toBeVisible();
   });
 
-  test("of the mother never show under her child's name, and her husband has no tab", async () => {
+  test("of the mother never show under her child's name", async () => {
     speak('ar', 'pregnancy');
     network.answer(clinicsOf(1), after(3000, [clinic(1)]));
     network.answer(clinicsOf(3), []);
     await openVisits();
-    expect(screen.queryByText('Rami')).toBeNull();
     await press('Yara');
     await pass(3000);
     expect(screen.queryByText('Clinic 1')).toBeNull();

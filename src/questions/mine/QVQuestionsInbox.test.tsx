@@ -129,6 +129,24 @@ test.each([
   expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id } });
 });
 
+test('a husband finds what he has asked for his wife in the pregnancy edition', async () => {
+  speak('ar', 'pregnancy');
+  const phrs = [5, 3].map((phr_relation_type_id, at) => ({
+    phr_id: at + 3,
+    phr_relation_type_id,
+    name: 'سلمى',
+  }));
+  await signIn({ phrs, myPhr: phrs[0] });
+  network.answer('GET phrs/3', { phr_id: 3, activeQuestions: [] });
+  network.answer('GET phrs/4', {
+    phr_id: 4,
+    activeQuestions: [{ question_id: 1, body_normalized: 'هل القهوة آمنة؟' }],
+  });
+  await showScreen(QVQuestionsInbox, { phrId: '3' });
+  await press('سلمى');
+  expect(screen.getByText('هل القهوة آمنة؟')).toBeVisible();
+});
+
 test('a member without a health record is led to the family, and no lost connection is blamed', async () => {
   await signIn({ phrs: [] });
   await showScreen(QVQuestionsInbox, {});
