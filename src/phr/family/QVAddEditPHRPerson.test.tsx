@@ -106,7 +106,7 @@ test.each([
 ])('%s whose name is corrected in the pregnancy edition is no child', async (_, phr_relation_type_id) => {
   speak('ar', 'pregnancy');
   const updateProfile = jest.spyOn(engagement, 'updateProfile');
-  const phr = { ...father, phr_id: 5, name: 'سلمى', gender: 'female', phr_relation_type_id };
+  const phr = { ...father, phr_id: 5, name: 'سلمى علي', gender: 'female', phr_relation_type_id };
   await signIn({ phrs: [{ phr_id: 1 }, phr], phrRelationTypes: [{ phr_relation_type_id: 3, name: 'زوجة' }] });
   network.answer('GET phrs/5', phr);
   network.answer('PUT phrs/5', {});
@@ -117,6 +117,13 @@ test.each([
   expect(network.sent('PUT phrs/5')).toEqual([{ name: 'سلمى حداد', first_name: 'سلمى', last_name: 'حداد' }]);
   const counted = expect.objectContaining({ TotalNumberOfChildren: expect.anything() });
   expect(updateProfile).not.toHaveBeenCalledWith(counted);
+
+  // The form for somebody new would record them as a child.
+  await reopen(phr);
+  await fill(NAME, 'ليلى كمال');
+  await press(t('profile_save_btn'));
+  await press(t('yesAnotherPerson'));
+  expect(alertText()).toBe(t('needsOwnAccount', 'ليلى كمال'));
 });
 
 test.each([

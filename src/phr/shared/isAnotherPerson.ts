@@ -9,7 +9,7 @@ import { getGenderKey, nameParts, wholeName } from '#/core/utils/people';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { changedFields } from './changedFields';
-import { isOwnPerson } from './relations';
+import { isChild } from './relations';
 
 /** Neither answer looks like the one to press: a hurried mother had the same child twice. */
 const ask = (title: TextKey, there: string, entered: string): Promise<boolean | undefined> =>
@@ -52,8 +52,8 @@ export async function isStillThem(there: PhrPerson, entered: PhrPerson, leave: (
   // What they have not changed is the other's.
   const { date_of_birth, phr_relation_type_id } = changedFields(there, entered);
   const phr = { name: wholeName(entered), date_of_birth, phr_relation_type_id };
-  // That edition's families have children alone.
-  if (isOwnPerson(there) && isPregnancyApp()) QVAlert.show({ title: t('needsOwnAccount', phr.name) });
+  // That edition adds children alone.
+  if (isPregnancyApp() && !isChild(there)) QVAlert.show({ title: t('needsOwnAccount', phr.name) });
   else navigate('QVAddEditPHRPerson', { phr });
   return false;
 }

@@ -9,7 +9,7 @@ import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 
 /**
  * Shows what the server has of a person wherever that person is shown. Only somebody new is added to the list: the
- * pregnancy edition's holds the children alone.
+ * pregnancy edition's leaves others out.
  */
 export function keepPerson(saved: PhrPerson, isNew = false): void {
   const { store } = Constants;
