@@ -3,7 +3,7 @@ import { learnServerTime } from '#/core/session/serverClock';
 import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
 import { signIn, startWith } from '#/testing/app';
-import { isJudgedAsPregnant, readingAdvice } from './readingAdvice';
+import { isJudgedAsPregnant, readingAdvice, sugarLimits } from './readingAdvice';
 
 const minutesAgo = (minutes: number) => momentOf(new Date(Date.now() - minutes * 60_000));
 
@@ -89,4 +89,11 @@ test('a wife is warned as a pregnant woman by the weeks that her husband counts,
   const lastPeriod = today().subtract(30, 'week').format('YYYY-MM-DD');
   startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
   expect([wife, mother].map(isJudgedAsPregnant)).toEqual([true, false]);
+  const sugarOf = ({ phr_id }: PhrPerson) => ({
+    phr_id,
+    result: '100',
+    unit: 'mg/dL',
+    created_at: minutesAgo(5),
+  });
+  expect([wife, mother].map((one) => sugarLimits(sugarOf(one))?.fasting)).toEqual([95, undefined]);
 });

@@ -58,8 +58,10 @@ const personIn = ({ phr_id }: Measured): PhrPerson | undefined =>
 export function sugarLimits(reading: Measured): typeof highSugarInPregnancy | undefined {
   const person = personIn(reading);
   const measure = sugarUnit(reading.unit);
-  const start = pregnancyOf(person)?.date_of_last_period_first_day;
-  if (!measure || !isPregnant(person) || (start && takenAt(reading).date < start)) return undefined;
+  const counted = countedFor(person);
+  const start = (pregnancyOf(person) ?? counted)?.date_of_last_period_first_day;
+  if (!measure || !(isPregnant(person) || counted) || (start && takenAt(reading).date < start))
+    return undefined;
   const { fasting, afterMeal } = highSugarInPregnancy;
   const inUnit = (mg: number) => (measure === 'mmol' ? Number((mg / MG_PER_MMOL).toFixed(1)) : mg);
   return { fasting: inUnit(fasting), afterMeal: inUnit(afterMeal) };
