@@ -141,14 +141,17 @@ export async function offerToDeleteRecord(
   onceHere = fromHere(),
 ): Promise<void> {
   const { data = {} } = await readPerson(phrId);
+  // A course that ends today says so, and is past by itself tomorrow.
   const records = recordedNow(data, medicine).filter(
     (one) =>
-      // A course that ends today says so, and is past by itself tomorrow.
       lastDayIn(one.drug_name) !== isoDay() &&
       ringingFor(recordedMedicine(one), left ?? [], phrId).length === 0,
   );
-  if (records.length === 0 && said) return onceHere(() => QVAlert.show(said));
-  if (records.length === 0) return left ? undefined : offerToDeleteAlarm(phrId, medicine, onceHere);
+  if (records.length === 0) {
+    if (said) onceHere(() => QVAlert.show(said));
+    else if (!left) await offerToDeleteAlarm(phrId, medicine, onceHere);
+    return;
+  }
   const names = withOwner(
     medicineNames(records.map((one) => ({ ...one, name: titleOf(one, 'drug') }))),
     phrId,
