@@ -21,5 +21,6 @@ export async function isHolder(member: Member, isMerging: boolean): Promise<bool
     body: isMerging ? t('ownAccountIsJoined') : undefined,
     yes: t('takenNumberIsMine'),
     no: t('isNotMine'),
+    isFact: true,
   });
 }

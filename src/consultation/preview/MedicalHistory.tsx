@@ -235,7 +235,9 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
             testID="addPregnancy"
             addsTo="phrPregnancy"
             onPress={() =>
-              askFirst({ title: t('preQsAreYouPregnant') }, () => onChange({ isPregnant: true }))
+              askFirst({ title: t('preQsAreYouPregnant'), isFact: true }, () =>
+                onChange({ isPregnant: true }),
+              )
             }
           />
         ))

@@ -30,5 +30,6 @@ export async function isMeant(question: string): Promise<boolean | undefined> {
     body: t('otherQuestionGoes', begun),
     yes: t('yesAskThis'),
     no: t('noAskEarlier'),
+    isFact: true,
   });
 }

@@ -20,7 +20,7 @@ export async function askWhoWaits(): Promise<void> {
   if (!request) return;
   const isDue = () => otherRunning()?.id === request.id && !begunHere.has(request.id);
   if (!(await whenFree(isDue, isHeldUp))) return;
-  askFirst({ title: t('isDoctorAwaitedHere'), body: request.patient?.name }, () => {
+  askFirst({ title: t('isDoctorAwaitedHere'), body: request.patient?.name, isFact: true }, () => {
     joinHere(request.id);
     const current = otherRunning();
     if (current?.id === request.id) openOver(() => openConsultation(current));

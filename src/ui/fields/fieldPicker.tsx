@@ -52,7 +52,10 @@ export function openFieldPicker(props: FieldPickerProps, picking: Picking): void
       onClose();
       // Its "OK" also takes the day on which the wheels began.
       if (isChosen || isoDay(picked) !== isoDay(picker.value)) pick(picked);
-      else askFirst({ title: t('isDayMeant', writtenDay(picked)), body: title }, () => pick(picked));
+      else
+        askFirst({ title: t('isDayMeant', writtenDay(picked)), body: title, isFact: true }, () =>
+          pick(picked),
+        );
     };
     openDateDialog({
       ...picker,

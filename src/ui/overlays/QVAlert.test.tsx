@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Animated, ScrollView, Text } from 'react-native';
+import { Animated, ScrollView, StyleSheet, Text } from 'react-native';
 
 import { onBackButton } from '#/platform/backButton';
+import { askWhether } from './askFirst';
 import { lock } from './lock';
 import { QVAlert } from './QVAlert';
 import { QVAlertHost } from './QVAlertHost';
@@ -62,6 +63,18 @@ test('who has said no can’t say yes any more while the alert closes', () => {
   pass(ANIMATION_MS - 50);
   fireEvent.press(screen.getByTestId('alert_action_0'));
   expect(agree).not.toHaveBeenCalled();
+});
+
+test.each([
+  [{ title: 'Has this child been born?' }, true],
+  [{ title: 'The price has changed', yes: 'Pay' }, false],
+])('the answers to %j look alike: %s', (question, isAlike) => {
+  act(() => void askWhether(question));
+  const [first, second] = [0, 1].map((index) => {
+    const label = screen.getByTestId(`alert_action_label_${index}`);
+    return StyleSheet.flatten(label.props.style).color;
+  });
+  expect(first === second).toBe(isAlike);
 });
 
 test('shows the alert that a closing one opens, and never calls the actions of a replaced one', () => {

@@ -11,11 +11,13 @@ type Question = {
   no?: string;
   /** In place of `yes`, where that deletes or ends something: says so, in red. */
   drops?: string;
+  /** Both answers look alike: neither is the app's advice. */
+  isFact?: boolean;
 };
 
 /** An alert with two answers. Either closes it, and the first goes on. */
 export function askFirst(
-  { title, body, picture, drops, yes = drops ?? t('yes'), no = t('no') }: Question,
+  { title, body, picture, drops, yes = drops ?? t('yes'), no = t('no'), isFact }: Question,
   goOn: () => void,
   otherwise?: () => void,
 ): void {
@@ -28,7 +30,7 @@ export function askFirst(
     body,
     headerComponent: picture,
     buttons: [
-      { label: yes, drops: drops !== undefined, action: closing(goOn) },
+      { label: yes, secondary: isFact, drops: drops !== undefined, action: closing(goOn) },
       { label: no, secondary: true, action: closing(otherwise) },
     ],
   });
@@ -38,11 +40,14 @@ export function askFirst(
 export const askToDelete = (what: string, goOn: () => void, drops = t('delete')): void =>
   askFirst({ title: t('phrDeleteMessage'), body: what, drops }, goOn);
 
-/** The same for whoever waits for the answer. Nothing when the question is put away: nobody has said "no". */
+/**
+ * The same for whoever waits for the answer. Nothing when the question is put away: nobody has said "no". A plain "yes"
+ * tells a fact, where another label says what will be done.
+ */
 export const askWhether = (question: Question): Promise<boolean | undefined> =>
   answered((answer) =>
     askFirst(
-      question,
+      { isFact: !question.yes && !question.drops, ...question },
       () => answer(true),
       () => answer(false),
     ),

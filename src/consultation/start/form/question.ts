@@ -2,7 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { currentMember } from '#/core/session/currentMember';
 import { isRTL } from '#/platform/language';
 import { LANGUAGES } from '#/settings/shared/changeLanguage';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { loginStatus } from '../formPresented';
 
@@ -26,23 +26,15 @@ export function checkConsLanguage(question: string, goOn: (languageId?: number) 
   if (OTHER_LETTER.test(question)) goOn();
   else if (hasFigures && !isEnglish) goOn(ARABIC);
   else if (isEnglish && !hasFigures && !isRTL()) goOn(ENGLISH);
-  else askForLanguage(goOn);
+  else askForLanguage().then((languageId) => languageId && goOn(languageId));
 }
 
 /** In both: who has the phone in one of them may read only the other. */
-function askForLanguage(goOn: (languageId: number) => void): void {
-  const choose = (languageId: number) => (close: () => void) => {
-    close();
-    goOn(languageId);
-  };
-  QVAlert.show({
-    title: `بأي لغة يتحدث الطبيب معك؟\n${leftToRight('Which language should the doctor speak?')}`,
-    buttons: [
-      { label: LANGUAGES.ar, action: choose(ARABIC) },
-      { label: LANGUAGES.en, action: choose(ENGLISH) },
-    ],
-  });
-}
+const askForLanguage = () =>
+  askWhich(`بأي لغة يتحدث الطبيب معك؟\n${leftToRight('Which language should the doctor speak?')}`, [
+    [LANGUAGES.ar, ARABIC],
+    [LANGUAGES.en, ENGLISH],
+  ]);
 
 type Submitted = { medium?: string; languageId?: number; hasFiles: boolean };
 
