@@ -60,10 +60,10 @@ function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
 
   const isSkipped = ({ sent }: View) => os === 'android' && sent.importantForAccessibility === 'no';
 
-  const partsOf = ({ children }: Placed): Placed[] => {
+  const partsOf = ({ view, children }: Placed): Placed[] => {
     const seen = children.filter(({ view }) => !rules.isHidden(view.sent));
     const modal = os === 'ios' && seen.findLast(({ view }) => view.sent.accessibilityViewIsModal);
-    return inReadingOrder(modal ? [modal] : seen, isRtl);
+    return inReadingOrder(modal ? [modal] : seen, isRtl && view.sent.direction !== 'ltr');
   };
 
   const textOf = (place: Placed): string => {

@@ -10,6 +10,7 @@ import { isRTL } from '#/platform/language';
 import { MAGENTA } from '#/pregnancy/shared/colors';
 import { untilBirth } from '#/pregnancy/shared/untilBirth';
 import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
+import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { useEased } from '#/ui/hooks/useEased';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
@@ -19,8 +20,6 @@ import { Text } from '#/ui/text/Text';
 export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
   const { weeks = 0, months = 0, days = 0 } = pregnancy.approximate_age_of_pregnancy ?? {};
   const left = timeLeft(pregnancy);
-  // Time runs from left to right in both languages.
-  const row = [styles.row, isRTL() && styles.fromLeft];
 
   return (
     <View testID="pregnancy_status" style={styles.box}>
@@ -40,15 +39,15 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
       </View>
 
       <View style={styles.timeline}>
-        <View style={row}>
+        <RowFromLeft style={styles.row}>
           <QVImage source="ic_start" tintColor={MAGENTA} style={styles.icon} />
           <WeeksBar weeks={Math.min(FULL_TERM_WEEKS, weeksPassed(pregnancy))} />
           <QVImage source="ic_baby" tintColor={MAGENTA} style={styles.icon} />
-        </View>
-        <View style={row}>
+        </RowFromLeft>
+        <RowFromLeft style={styles.row}>
           <Day means={t('pregnancyCountedSince')} day={pregnancy.date_of_last_period_first_day} />
           <Day means={t('pregnancy_due_date')} day={pregnancy.expected_date_of_birth} />
-        </View>
+        </RowFromLeft>
       </View>
 
       <Text style={styles.left}>
@@ -89,7 +88,7 @@ function WeeksBar({ weeks }: { weeks: number }) {
       aria-valuemin={0}
       aria-valuemax={FULL_TERM_WEEKS}
       aria-valuenow={weeks}
-      style={[styles.bar, isRTL() && styles.fromLeft]}
+      style={styles.bar}
     >
       <View style={[styles.passed, { width: `${share * 100}%` }]} />
     </View>
@@ -99,7 +98,6 @@ function WeeksBar({ weeks }: { weeks: number }) {
 const styles = createStyles({
   box: { gap: 20, padding: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  fromLeft: { flexDirection: 'row-reverse' },
   lines: { flex: 1, alignItems: 'flex-start' },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   line: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },

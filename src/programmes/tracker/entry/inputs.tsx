@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { Keyboard, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { sugarUnit } from '#/programmes/shared/readingAdvice';
 import { METER_WORDS, readTyped } from '#/programmes/shared/typedReading';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { Text } from '#/ui/text/Text';
 import { look } from '../look';
@@ -81,7 +81,7 @@ export function QVHypertensionNumeric(props: Props) {
       <Text accessibilityRole="header" style={styles.question}>
         {t(question)}
       </Text>
-      <View style={[styles.pair, isRTL() && styles.fromLeft]}>
+      <RowFromLeft style={styles.pair}>
         <ValueField
           testID="reading_systolic"
           label={t('systolicPressure')}
@@ -101,7 +101,7 @@ export function QVHypertensionNumeric(props: Props) {
           text={diastolic}
           onChange={(text) => onChange({ diastolic: text })}
         />
-      </View>
+      </RowFromLeft>
       {systolic && diastolic && <Problem text={problem} />}
     </Form>
   );
@@ -176,8 +176,7 @@ const styles = createStyles({
   question: { marginVertical: 24, fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   waiting: { backgroundColor: '$blueDisable' },
   single: { width: 220, flexDirection: 'row', alignSelf: 'center' },
-  pair: { flexDirection: 'row', gap: 8 },
-  fromLeft: { flexDirection: 'row-reverse' },
+  pair: { gap: 8 },
   slash: { marginTop: 28, color: '$gray3', fontSize: 40, lineHeight: 72 },
   day: { marginTop: 28 },
   heading: { marginTop: 28, marginBottom: 12 },
