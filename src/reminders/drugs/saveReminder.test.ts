@@ -419,6 +419,16 @@ test.each([
   expect(alertText()).toMatch(/^Warfar has a reminder, and contains the same substance/);
 });
 
+test('a medicine that is typed in both scripts is asked about where it rings by its Latin name', async () => {
+  network.answer('GET drug-reminders', [item, { ...item, qvo_drug_reminder_id: 10, name: 'Glucorid 850' }]);
+  const glucorid = { id: 1, name_ar: 'غلوكوريد', name_en: 'Glucorid' };
+  network.answer('GET drug-commercials/search', ({ data }) => (data?.q === 'جلوكوريد' ? [glucorid] : []));
+  await show();
+  isWantedTwice({ ...emptyEntry(), name: 'جلوكوريد Glucorid 850' }, 3);
+  await pass(500);
+  expect(alertText()).toMatch(/^Glucorid 850 has a reminder already/);
+});
+
 test('no alarm is added while the others could not be read', async () => {
   network.answer('GET drug-reminders', offline);
   await show();

@@ -8,7 +8,8 @@ import { isSameMedicine, partsOf } from './sameMedicine';
  * will do.
  */
 export async function findBrand(name: string, isPerhaps = isSameMedicine) {
-  const q = partsOf(name).brand;
+  // Of "جلوكوريد Glucorid" no list has both words in one name.
+  const q = partsOf(name).brand.replace(/(?<=[a-z]) [\u0621-\u064A].*|(?<=[\u0621-\u064A]) [a-z].*/i, '');
   const { data } = await getDrugsCommericalSearch({ q, page: 1, 'per-page': 10, elastic: true });
   const brands = data?.map((brand) => ({
     ...brand,

@@ -36,23 +36,24 @@ const KIND = new RegExp(`^(?:${WORDS} )+(?=\\p{L})|(?<=\\p{L}) ${WORDS}(?= ?[(\\
  * "Glucorid (Metformin) · Until 5 March 2026" is Glucorid, whatever stands behind it, and so is "Glucorid 850". But
  * "Insulin (Lantus)" is not "Insulin (Novorapid)", and "Glucorid 500" not "Glucorid 850".
  */
-export function isSameMedicine(one: Medicine, other: Medicine): boolean {
-  const known = namesOf(other).map(partsOf);
-  return (
-    Boolean(one.id && other.id && isSameId(one.id, other.id)) ||
-    namesOf(one)
-      .map(partsOf)
-      .some((name) =>
-        known.some(
-          (its) =>
-            isSameName(name.brand, its.brand) &&
-            (!name.kind || !its.kind || isSameName(name.kind, its.kind)) &&
-            (!name.strength || !its.strength || name.strength === its.strength) &&
-            (!name.detail || !its.detail || isSameName(name.detail, its.detail)),
-        ),
-      )
-  );
-}
+export const isSameMedicine = (one: Medicine, other: Medicine): boolean =>
+  Boolean(one.id && other.id && isSameId(one.id, other.id)) || isNamedBy(one, other) || isNamedBy(other, one);
+
+/** "جلوكوريد Glucorid 850" is one that is known by both names, since half of a name may be another medicine's. */
+const isNamedBy = (one: Medicine, other: Medicine): boolean => {
+  const names = namesOf(one).map(partsOf);
+  const isKnown = (name: string) => names.some((its) => isSamePart(partsOf(name), its));
+  return namesOf(other).some((name) => isKnown(name) || inEachScript(name).every(isKnown));
+};
+
+const inEachScript = (name: string): string[] =>
+  [/[a-z]+/gi, /[\u0621-\u064A]+/g].map((script) => name.replace(script, '').replace(/ +/g, ' ').trim());
+
+const isSamePart = (name: Parts, its: Parts): boolean =>
+  isSameName(name.brand, its.brand) &&
+  (!name.kind || !its.kind || isSameName(name.kind, its.kind)) &&
+  (!name.strength || !its.strength || name.strength === its.strength) &&
+  (!name.detail || !its.detail || isSameName(name.detail, its.detail));
 
 /**
  * The day that a course names behind its medicine, in either language: "Amoxil · Until 5 March 2026". Of a prescription it
@@ -69,6 +70,8 @@ export const lastDayIn = (name?: string | null): string | undefined =>
   name?.split(' · ').length === 2 ? dayIn(name) : undefined;
 
 export const isPastCourse = (name?: string | null): boolean => hasEnded(lastDayIn(name));
+
+type Parts = ReturnType<typeof partsOf>;
 
 /** "Glucorid 850 mg (Metformin)", or "Glucorid (Metformin 850 mg)". The unit may be left out. */
 export function partsOf(name: string) {

@@ -155,6 +155,22 @@ test.each([
 });
 
 test.each([
+  ['جلوكوريد Glucorid 850', true],
+  ['Glucorid جلوكوريد', true],
+  ['Glucorid (جلوكوريد)', true],
+  ['جلوكوريد Glucorid 500', false],
+  ['جلوكوريد Plus', false],
+  ['850', false],
+])(
+  '%s, as somebody types it, is the medicine that is known by its names in both scripts: %s',
+  (name, isSame) => {
+    const known = { names: ['غلوكوريد 850', 'Glucorid 850'] };
+    expect(isSameMedicine({ names: [name] }, known)).toBe(isSame);
+    expect(isSameMedicine(known, { names: [name] })).toBe(isSame);
+  },
+);
+
+test.each([
   ['Amoxidar · Until 4 March 2026', true],
   ['Amoxidar · Until 7 March 2026', false],
   ['Amoxidar · Duration: 7 days · Prescribed on 3 March 2026', false],
