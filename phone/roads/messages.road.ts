@@ -71,7 +71,7 @@ test('the notice of a relative’s medicine opens that relative’s medicines, a
   const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4503' };
   await phone.emit('rnfb_messaging_message_received', { notification: { title: 'Medicine' }, data });
   await phone.pass(1000);
-  await phone.press('محمود · Medicine');
+  await phone.press('\u200Eمحمود · Medicine');
   await phone.see(/غلوكوريد/);
   expect(phone.has(/ثيروكال/)).toBe(false);
 });

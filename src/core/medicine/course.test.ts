@@ -90,7 +90,8 @@ test.each([
   ['ar', '\u2067\u20661 1/2\u2069 ملعقة في كل مرة\u2069'],
 ] as const)('a unit written in Arabic leaves the sentence in %s its direction', (language, sentence) => {
   speak(language);
-  expect(sayCourse({ doses: [{ quantity: '1 1/2 ملعقة' }] }).doses[0]?.text).toContain(sentence);
+  const [dose] = sayCourse({ doses: [{ quantity: '1 1/2 ملعقة' }] }).doses;
+  expect(dose?.text.replace(/\u200E/g, '')).toContain(sentence);
 });
 
 test.each(['Vitamin D drops', 'تحاميل ديكلورين', 'اكترابيد', 'هيومولين 70/30', 'ابر السكر', 'انسلين'])(

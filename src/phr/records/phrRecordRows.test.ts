@@ -61,10 +61,7 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
   [
     'labs',
     [
-      [
-        3,
-        { name: 'سكر', body: '90', ...lab, subTitle: expect.stringMatching(/^2026-01-02 · بعد الأكل · ./) },
-      ],
+      [3, { name: 'سكر', body: '90', ...lab, subTitle: expect.stringMatching(/2026-01-02 · بعد الأكل · ./) }],
       [2, { name: 'Iron', body: 'low', ...lab }],
       [1, { name: 'Iron', body: '80 µg', ...lab }],
       [9, { name: 'سكر', body: '95 mg/dL', ...lab, subTitle: '2025-12-30' }],

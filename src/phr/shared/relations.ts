@@ -1,6 +1,7 @@
 import { CHILD, HUSBAND, OTHER, OWN, type PhrPerson, WIFE } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { inOwnDirection } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { getGenderKey } from '#/core/utils/people';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -52,7 +53,7 @@ export function isOwnPerson({ phr_relation_type_id }: PhrPerson): boolean {
 
 /** The member among the family's names. "Me" would be whoever holds the phone: families share an account. */
 export const nameOfOwner = ({ name, gender }: { name?: string; gender?: unknown }): string =>
-  name ? `${name} (${accountOwner(gender)})` : accountOwner(gender);
+  name ? inOwnDirection(`${name} (${accountOwner(gender)})`) : accountOwner(gender);
 
 export const accountOwner = (gender: unknown): string =>
   t(gender && getGenderKey(gender) === 'female' ? 'accountOwner_female' : 'accountOwner');

@@ -1,5 +1,6 @@
 import type { PhrId } from '#/core/records/health';
 import { personOf, wholeFamily } from '#/core/session/family';
+import { inOwnDirection } from '#/core/text/asWritten';
 import { beginsWith, isSameName } from '#/core/text/matchesTyped';
 import { writtenDay } from '#/core/utils/dates';
 import { givenName } from '#/core/utils/people';
@@ -35,7 +36,7 @@ function shownAs(text: string | undefined, { phr_id, name }: Named): string | un
   const namesakes = wholeFamily().filter((one) => isSameName(one.name, name));
   const ofOneAge = namesakes.filter((one) => ageText(one.date_of_birth) === ageText(birth));
   const told = ofOneAge.length > 1 ? writtenDay(birth) : namesakes.length > 1 && ageText(birth);
-  return told ? `${text} (${told})` : text;
+  return told ? inOwnDirection(`${text} (${told})`) : text;
 }
 
 const ownerName = (phrId?: PhrId) => shortName(personOf(phrId));
@@ -54,5 +55,5 @@ export function takerName(phrId?: PhrId): string | undefined {
 /** For what may be deleted: the name of its owner stands there always, since families share an account. */
 export function withOwner(what: string, phrId?: PhrId): string {
   const owner = ownerName(phrId);
-  return owner ? `${what} (${owner})` : what;
+  return owner ? inOwnDirection(`${what} (${owner})`) : what;
 }

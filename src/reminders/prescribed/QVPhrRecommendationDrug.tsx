@@ -14,7 +14,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { alarmFor } from './alarmFor';
 import { prescribedName } from './prescribedDrug';
@@ -115,10 +115,7 @@ function detailOf({ drug, course, reminders, is, isInOtherUnit, past }: Prescrib
     is === 'changed' && !past && t(isInOtherUnit ? 'reminderInOtherUnit' : 'reminderDiffers'),
     alike && t('sameSubstance', medicineName(alike)),
     isSaved && t('reminderWasAdded'),
-    ...known.flatMap((one) => [
-      ...one.doses.map(({ time, text }) => inReadingOrder(doseText(time, text))),
-      one.end,
-    ]),
+    ...known.flatMap((one) => [...one.doses.map(({ time, text }) => doseText(time, text)), one.end]),
   ]
     .filter(Boolean)
     .join('\n');

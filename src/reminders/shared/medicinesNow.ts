@@ -19,7 +19,6 @@ import { t } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
-import { inReadingOrder } from '#/ui/text/leftToRight';
 import { isOfSame, prescribedName } from '../prescribed/prescribedDrug';
 import { prescribedAnew, readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
@@ -32,7 +31,7 @@ type Taken = NewRecord & Medicine & { end: string };
 
 /** It stays on record after its end, where doctors would take it for one of today. By its id it would be shown without. */
 const inRecord = ({ id, title, end }: Taken): NewRecord =>
-  end ? { title: inReadingOrder(doseText(title, end)) } : { id, title };
+  end ? { title: doseText(title, end) } : { id, title };
 
 /** By the day behind both names, since another phone may have recorded it in the other language. */
 const isSameEnd = (one: string, other: string): boolean =>

@@ -95,7 +95,7 @@ const namesOf = ({ names }: Medicine) =>
   names.flatMap(
     (name) =>
       name
-        ?.replace(/^\u200F| ·.*/g, '')
+        ?.replace(/^[\u200E\u200F]| ·.*/g, '')
         .replace(/[جقكگ]/g, 'غ')
         .replace(/(^| )[اأإ]ل(?=\p{L}{3})/gu, '$1') || [],
   );
