@@ -84,6 +84,19 @@ test('who reads of a missed call days later learns whose it was, and when', () =
   expect(openScreens().at(-1)?.params).toMatchObject({ details: 'Yousef, Tuesday 5\u00A0March' });
 });
 
+test.each([
+  ['GSM', null, "Yousef\nThe doctor's calls go to \u200E+962791112223\u200E"],
+  ['GSM', 'opentok', 'Yousef'],
+  ['chat', null, 'Yousef'],
+])(
+  'who missed the doctor by %s over %s reads on which number the phone rang: %s',
+  (medium, service_provider, details) => {
+    const patient = { phr_id: 71, name: 'Yousef Haddad', phr: { phone: '+962791112223' } };
+    showReasonsView({ consultation_id: 7, medium, service_provider, info: { patient } });
+    expect(openScreens().at(-1)?.params).toMatchObject({ details });
+  },
+);
+
 test('whoever missed the doctor is offered to ask again once the reasons are closed, and learns if the phone could not ring', async () => {
   await signIn();
   jest.spyOn(permissions, 'ask').mockResolvedValue(false);

@@ -23,7 +23,9 @@ import { askToRing } from '#/ui/overlays/askToRing';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { announce } from '#/ui/text/announcements';
-import { missedTitle, patientIdOf, questionOf } from './consultationRecord';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { calledNumber } from './calledNumber';
+import { IN_APP_CALLS, isCall, missedTitle, patientIdOf, questionOf } from './consultationRecord';
 import { patientOf } from './PatientChip';
 import { whenFree } from './whenFree';
 
@@ -47,7 +49,7 @@ export function showRecallPopUp(record: Consultation): void {
 
 /** Asks a member whom the doctor could not reach for the reasons. */
 export function showReasonsView(record: Consultation): void {
-  const { consultation_id, questionBody } = record;
+  const { consultation_id, questionBody, medium, service_provider } = record;
   const { store } = Constants;
   const kept = store && keptQuestion(store.getState());
   const isKept = questionBody && isSameText(kept?.preQuestionBody, questionBody);
@@ -55,13 +57,17 @@ export function showReasonsView(record: Consultation): void {
   // It may have been days ago, and about anybody of the family.
   const at = heldAt(record);
   const about = listed([patientOf(record), at && namedDay(localMoment(at))]);
+  const { phone } = calledNumber(record, store?.getState().loggedUser);
+  const isByPhone = isCall(medium) && service_provider !== IN_APP_CALLS;
+  // It may be an old one, and the next call would go there too.
+  const number = isByPhone && phone && t('callsGoTo', leftToRight(phone));
   // Who still waits for the doctor may have put the phone down.
   announce(said);
   Vibration.vibrate();
   navigate('QVRejectReasons', {
     consultationId: consultation_id,
     headerLabel: said,
-    details: [about, isKept && t('questionKept')].filter(Boolean).join('\n'),
+    details: [about, number, isKept && t('questionKept')].filter(Boolean).join('\n'),
     deed: t('sendReason'),
     async onClosed() {
       // Who has sent a reason may believe that a doctor is on the way again.
