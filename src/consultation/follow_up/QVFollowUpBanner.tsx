@@ -4,7 +4,7 @@ import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import { newsOfBooked } from '#/consultation/shared/consultationRecord';
+import { newsOfBooked, unheldFate, untilCall } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { navigate, rememberScreen } from '#/core/navigation';
@@ -25,6 +25,7 @@ import { startFollowUp } from './followUpEntry';
 import { openFollowUpPopUp, readNextShift } from './sheets/QVFollowUpView';
 
 const UNTIL_THANKS_MS = 3000;
+const DAY_MS = 86_400_000;
 
 type Props = Omit<BannerProps, 'onHide'> & {
   /** Its doctor has asked for a follow-up. */
@@ -83,15 +84,16 @@ export function QVFollowUpBanner(props: Props) {
   );
 }
 
-/** Who was told long ago that this phone stays silent is told once more when it matters. */
-function Ringing({ consultationId }: { consultationId: number }) {
-  useAskToRing('doctorIsNotHeard', consultationId);
+/** A phone that stays silent says so the day before, on the day and at the hour. It may not be the one that booked. */
+function Ringing({ awaited }: { awaited: string }) {
+  useAskToRing('doctorIsNotHeard', awaited);
   return null;
 }
 
 /** The follow-up that is booked, also when no doctor came at its hour. */
 export function BookedBanner({ consultation }: { consultation: Consultation }) {
   const news = useEachMinute(() => newsOfBooked(consultation));
+  const isSoon = !unheldFate(consultation) && untilCall(consultation) < DAY_MS;
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
     const { data } = await readNextShift(consultation.location?.location_id);
@@ -106,7 +108,7 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
   };
   return (
     <BannerFrame title={t(news ?? 'scheduledBannerTitle')}>
-      {news === 'followUpIsNow' && <Ringing consultationId={consultation.consultation_id} />}
+      {isSoon && <Ringing awaited={`${consultation.consultation_id} ${news}`} />}
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>

@@ -13,12 +13,19 @@ import { QVAlert } from './QVAlert';
 const told = new Set<string>();
 atLogout(() => told.clear());
 
+/** Android offers to silence each kind of notice by itself. */
+function channelsOf(title: TextKey): NoticeChannel[] {
+  if (title === 'medicinesAreSilent') return ['drugReminders'];
+  return title === 'doctorIsNotHeard' ? ['messages', 'calls'] : ['messages'];
+}
+
 /**
  * For whoever has set an alarm or an appointment: asks the phone to ring for it, and tells whether it will. If not, the
  * member has been told.
  */
 export async function askToRing(title: TextKey = 'alarmsAreSilent'): Promise<boolean> {
-  if (await isHeard(title === 'medicinesAreSilent' ? 'drugReminders' : 'messages')) return true;
+  const isEachHeard = await Promise.all(channelsOf(title).map(isHeard));
+  if (isEachHeard.every(Boolean)) return true;
   if (await getsNoMessages()) QVAlert.show({ title: t('phoneGetsNoMessages'), body: t('useAlarmClock') });
   else askForPermission(title, 'PermissionSubTitleNotices');
   return false;

@@ -8,10 +8,11 @@ import { deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
+import { permissions } from '#/platform/permissions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { press, show } from '#/testing/screen';
+import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { chooseBanner } from './chooseBanner';
@@ -114,6 +115,17 @@ test('whoever looks at the home when the hour of a follow-up comes reads that th
   expect(screen.queryByText(t('followUpIsNow'))).toBeNull();
   await pass(6 * 60_000 + 60_000);
   expect(screen.getByText(t('followUpIsNow'))).toBeOnTheScreen();
+});
+
+test('a phone that stays silent tells of it the day before a doctor calls, though another one has booked', async () => {
+  await signIn();
+  // The doctors' calls were silenced alone, as Android offers on each notice.
+  jest.spyOn(permissions, 'ask').mockImplementation(async (_, channel) => channel !== 'calls');
+  const booked = { consultation_id: 6, status: 'scheduled' } as const;
+  await show(<QVLastConsultationBanners scheduledConsultation={{ ...booked, scheduled_to: hoursAgo(-72) }} />);
+  expect(QVAlert.isShowing()).toBe(false);
+  await show(<QVLastConsultationBanners scheduledConsultation={{ ...booked, scheduled_to: hoursAgo(-20) }} />);
+  expect(alertText()).toContain(t('doctorIsNotHeard'));
 });
 
 test('what was missed and what is booked stand before what is to be read', async () => {
