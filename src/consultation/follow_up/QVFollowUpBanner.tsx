@@ -6,17 +6,19 @@ import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { newsOfBooked, unheldFate, untilCall } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
+import { useIsOutOfReach } from '#/consultation/shared/running';
 import { trackEvent } from '#/core/analytics';
 import { navigate, rememberScreen } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { noteChange } from '#/core/service/ledger';
 import { hasAnswered } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
+import { ScreenOn } from '#/platform/views/ScreenOn';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { useEachMinute } from '#/ui/hooks/useToday';
-import { useAskToRing } from '#/ui/overlays/askToRing';
+import { useAskToRing, useIsSilentAbout } from '#/ui/overlays/askToRing';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
@@ -85,14 +87,17 @@ export function QVFollowUpBanner(props: Props) {
 }
 
 /** A phone that stays silent says so the day before, on the day and at the hour. It may not be the one that booked. */
-function Ringing({ awaited }: { awaited: string }) {
+function Ringing({ awaited, isNow }: { awaited: string; isNow: boolean }) {
   useAskToRing('doctorIsNotHeard', awaited);
-  return null;
+  const isSilent = useIsSilentAbout('doctorIsNotHeard', awaited);
+  return isNow && isSilent ? <ScreenOn /> : null;
 }
 
 /** The follow-up that is booked, also when no doctor came at its hour. */
 export function BookedBanner({ consultation }: { consultation: Consultation }) {
   const news = useEachMinute(() => newsOfBooked(consultation));
+  const isNow = news === 'followUpIsNow';
+  const isOutOfReach = useIsOutOfReach();
   const isSoon = !unheldFate(consultation) && untilCall(consultation) < DAY_MS;
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
@@ -107,8 +112,8 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
     openFollowUpPopUp({ consultation, fromCheckCurrent: true, onNewConsultation: consultAnotherDoctor });
   };
   return (
-    <BannerFrame title={t(news ?? 'scheduledBannerTitle')}>
-      {isSoon && <Ringing awaited={`${consultation.consultation_id} ${news}`} />}
+    <BannerFrame title={t(isNow && isOutOfReach ? 'lineIsGone' : (news ?? 'scheduledBannerTitle'))}>
+      {isSoon && <Ringing awaited={`${consultation.consultation_id} ${news}`} isNow={isNow} />}
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>

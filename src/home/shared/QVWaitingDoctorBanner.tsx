@@ -14,7 +14,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { isSilentAbout } from '#/ui/overlays/askToRing';
+import { useIsSilentAbout } from '#/ui/overlays/askToRing';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
@@ -30,6 +30,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
   const request = useAppSelector((state) => state.consultation);
   const { bottom } = useSafeAreaInsets();
   const isOutOfReach = useIsOutOfReach();
+  const isSilent = useIsSilentAbout('doctorIsNotHeard', request?.id);
   const doctor = request?.doctor;
   const patient = request?.patient?.name;
   const seconds = useSecondsWaited(request?.id, { hasDoctor: Boolean(doctor), until: LAST_TITLE_AFTER });
@@ -61,7 +62,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
         pressed && styles.pressed,
       ]}
     >
-      {isSilentAbout('doctorIsNotHeard', request?.id) && <ScreenOn />}
+      {isSilent && <ScreenOn />}
       {doctor && (
         <View style={styles.photo}>
           {doctor.image ? <LoggedUserImage image={doctor.image} style={styles.photo} /> : null}

@@ -6,12 +6,13 @@ import { device } from '#/platform/device';
 import type { NoticeChannel } from '#/platform/notices';
 import { permissions } from '#/platform/permissions';
 import { push } from '#/platform/vendors/push';
+import { tinyStore, useTinyStore } from '../hooks/tinyStore';
 import { askForPermission } from './askFirst';
 import { QVAlert } from './QVAlert';
 
 /** What the member was told of a silent phone in this run. */
-const told = new Set<string>();
-atLogout(() => told.clear());
+const told = tinyStore<readonly string[]>([]);
+atLogout(() => told.set([]));
 
 /** Android offers to silence each kind of notice by itself. */
 function channelsOf(title: TextKey): NoticeChannel[] {
@@ -45,13 +46,14 @@ export const isHeard = async (channel: NoticeChannel): Promise<boolean> =>
 const awaiting = (title: TextKey, awaited: number | string) => `${title} ${awaited}`;
 
 /** Whether this phone stays silent about it, as the member was told. */
-export const isSilentAbout = (title: TextKey, awaited: number | string = ''): boolean =>
-  told.has(awaiting(title, awaited));
+export const useIsSilentAbout = (title: TextKey, awaited: number | string = ''): boolean =>
+  useTinyStore(told).includes(awaiting(title, awaited));
 
 /** The same on a screen of something that is awaited. Who comes back to it is told again only of another. */
 export function useAskToRing(title: TextKey = 'alarmsAreSilent', awaited: number | string = ''): void {
   useEffect(() => {
-    if (isSilentAbout(title, awaited)) return;
-    askToRing(title).then((isHeard) => !isHeard && told.add(awaiting(title, awaited)));
+    const key = awaiting(title, awaited);
+    if (told.get().includes(key)) return;
+    askToRing(title).then((isHeard) => !isHeard && told.set([...told.get(), key]));
   }, [title, awaited]);
 }

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import { isRefused } from '#/consultation/follow_up/advice';
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
+import { truth } from '#/consultation/tracking/look';
 import type { Consultation } from '#/core/records/consultations';
 import { deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -108,13 +109,16 @@ test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: nul
   },
 );
 
-test('whoever looks at the home when the hour of a follow-up comes reads that the doctor may come', async () => {
+test('whoever looks at the home when the hour of a follow-up comes reads that the doctor may come, or that the line is gone', async () => {
   await signIn();
   const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-0.35) } as const;
   await show(<QVLastConsultationBanners scheduledConsultation={booked} />);
   expect(screen.queryByText(t('followUpIsNow'))).toBeNull();
   await pass(6 * 60_000 + 60_000);
   expect(screen.getByText(t('followUpIsNow'))).toBeOnTheScreen();
+  // Nobody can come then.
+  act(() => truth.set({ isOutOfReach: true }));
+  expect(screen.getByText(t('lineIsGone'))).toBeOnTheScreen();
 });
 
 test('a phone that stays silent tells of it the day before a doctor calls, though another one has booked', async () => {
@@ -122,9 +126,13 @@ test('a phone that stays silent tells of it the day before a doctor calls, thoug
   // The doctors' calls were silenced alone, as Android offers on each notice.
   jest.spyOn(permissions, 'ask').mockImplementation(async (_, channel) => channel !== 'calls');
   const booked = { consultation_id: 6, status: 'scheduled' } as const;
-  await show(<QVLastConsultationBanners scheduledConsultation={{ ...booked, scheduled_to: hoursAgo(-72) }} />);
+  await show(
+    <QVLastConsultationBanners scheduledConsultation={{ ...booked, scheduled_to: hoursAgo(-72) }} />,
+  );
   expect(QVAlert.isShowing()).toBe(false);
-  await show(<QVLastConsultationBanners scheduledConsultation={{ ...booked, scheduled_to: hoursAgo(-20) }} />);
+  await show(
+    <QVLastConsultationBanners scheduledConsultation={{ ...booked, scheduled_to: hoursAgo(-20) }} />,
+  );
   expect(alertText()).toContain(t('doctorIsNotHeard'));
 });
 
