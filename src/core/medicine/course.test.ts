@@ -94,6 +94,20 @@ test.each([
   expect(dose?.text.replace(/\u200E/g, '')).toContain(sentence);
 });
 
+test.each([
+  ['½', 'Tablet', '0.5 قرص'],
+  ['1½', 'tablets', '1.5 قرص'],
+  ['3/4', 'tablets', '0.75 قرص'],
+  ['1 - 2', 'capsule', '1-2 كبسولة'],
+  ['2,5', 'mL', '2.5 مل'],
+  ['160/12.5', 'mg', '160/12.5 ملغ'],
+  ['22', 'IU', '22 وحدة'],
+  ['2', 'patches', 'لصقتان'],
+])('a doctor’s "%s %s" is said as %s', (dosage, unit_of_dose, amount) => {
+  speak('ar');
+  expect(said(courseOfPrescription({ dosage, unit_of_dose }, {}))).toEqual([`${amount} في كل مرة`]);
+});
+
 test.each(['Vitamin D drops', 'تحاميل ديكلورين', 'اكترابيد', 'هيومولين 70/30', 'ابر السكر', 'انسلين'])(
   'a number alone, which earlier versions have kept of %s, is not taken for tablets',
   (name) => {

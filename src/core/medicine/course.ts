@@ -10,11 +10,12 @@ import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
 import { withoutVowelMarks } from '#/core/text/matchesTyped';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
+import { plainNumbers } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 import { byHour, dosesOf, type Schedule } from './doses';
 import { frequencyText, wordKey } from './frequency';
@@ -51,18 +52,20 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
     // "All at once" is for one day, where no others are named.
     duration: Number(drug.duration) || (wordKey(drug.frequency) === 'all_at_once' ? 1 : undefined),
     prescribedAt: at && localMoment(at).valueOf(),
-    route: drug.route_of_administration,
+    route: drug.route_of_administration?.toLowerCase(),
     instructions: drug.special_instructions,
   };
 }
 
-/** "1/2" would be read as one or two, and "1 1/2 tablets" as one. */
-const withoutFraction = (dosage: string | number): string =>
-  String(dosage).replace(/^(?:(\d+) )?([13])\/([24])$/, (_, whole = 0, part, of) => `${+whole + part / of}`);
+/** "1/2" would be read as one or two, and "1 1/2 tablets" as one. Doctors write "1½", "0,5" and "1 - 2" as well. */
+const plainDosage = (dosage: string | number): string =>
+  plainNumbers(String(dosage).replace(/[¼½¾]/, (part) => ` ${part.normalize('NFKC').replace('⁄', '/')}`))
+    .replace(/ *- */, '-')
+    .replace(/^(?:(\d+) +)?([13])\/([24])$/, (_, whole = 0, part, of) => `${+whole + part / of}`);
 
 /** As a reminder keeps it: "10 ml". */
 export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
-  dosage ? [withoutFraction(dosage), unit_of_dose].filter(Boolean).join(' ') : '';
+  dosage ? [plainDosage(dosage), unit_of_dose].filter(Boolean).join(' ') : '';
 
 const MEASURED =
   /نقط|قطر|شراب|معلق|محلول|[اأإ]نسو?لين|بخاخ|[اأإ]بر[ةه]|^[اأإ]بر |حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
@@ -156,43 +159,44 @@ export const dosesNote = (alarms: DrugReminder[]): string =>
       .join('\n'),
   );
 
-/** The units that are counted. Others stand as they are beside any number. */
+/** The units that are counted, by how doctors write them for several. Others stand as they are beside any number. */
 const nouns: Record<string, Noun | undefined> = {
   tablets: 'tabletsCounted',
-  capsule: 'capsulesCounted',
   capsules: 'capsulesCounted',
-  puff: 'puffsCounted',
   puffs: 'puffsCounted',
-  drop: 'dropsCounted',
   drops: 'dropsCounted',
-  injection: 'injectionsCounted',
   injections: 'injectionsCounted',
-  sachet: 'sachetsCounted',
   sachets: 'sachetsCounted',
   suppository: 'suppositoriesCounted',
   suppositories: 'suppositoriesCounted',
-  ampoule: 'ampoulesCounted',
   ampoules: 'ampoulesCounted',
   patch: 'patchesCounted',
   patches: 'patchesCounted',
+  ius: 'unitsCounted',
+  units: 'unitsCounted',
+};
+
+/** "22 IU" has been read as 2210. Those of insulin are typed, in either language. */
+const nounOf = (unit: string): Noun | undefined => {
+  const known = unit.toLowerCase().replace(/^وحد(ة|ه|ات)$/, 'units');
+  return nouns[known] ?? nouns[`${known}s`];
 };
 
 /** A number without a unit counts pieces, whatever they are. Patients type theirs in Arabic: "10 مل". */
-const measureOf = ([, unit = '']: string[]): string =>
-  !unit || unit in nouns ? '' : amountText(`1 ${unit}`);
+const measureOf = ([, unit = '']: string[]): string => {
+  const noun = nounOf(unit);
+  return !unit || (noun && noun !== 'unitsCounted') ? '' : amountText(`1 ${unit}`);
+};
 
 /** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. */
 export const areComparable = (one: string, other: string): boolean =>
   measureOf(one.split(' ')) === measureOf(other.split(' '));
 
-/** Those of insulin are typed, in either language. "22 IU" has been read as 2210. */
-const UNITS = /^(iu|units?|وحد(ة|ه|ات))$/i;
-
 /** "10 ml", with the unit in the app's language. */
 export function amountText(quantity: string): string {
   const [, amount = quantity, unit = ''] = /^(\S+) (.+)$/.exec(quantity) ?? [];
-  const noun = UNITS.test(unit) ? 'unitsCounted' : nouns[unit];
-  return noun ? counted(noun, amount) : `${amount} ${unit && t(unit)}`.trim();
+  const noun = nounOf(unit);
+  return noun ? counted(noun, amount) : `${amount} ${textFor(unit.toLowerCase(), unit)}`.trim();
 }
 
 /** A medicine that is not for every day names its next one. */

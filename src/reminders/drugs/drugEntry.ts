@@ -99,7 +99,7 @@ export function asPrescribed(
   };
   const said = doses[0]?.quantity;
   // A number alone stands for tablets, where it can. "1-2" is none.
-  const bare = needsUnit(entry.name, phrId) ? undefined : /^([\d.]+) tablets$/.exec(said ?? '')?.[1];
+  const bare = needsUnit(entry.name, phrId) ? undefined : /^([\d.]+) tablets?$/i.exec(said ?? '')?.[1];
   const measured = bare ?? (said?.includes(' ') ? said : '');
   const known = entry.times.map((row) => row.quantity).filter(Boolean);
   const isOneMeasure = known.every((one) => areComparable(one, measured));
