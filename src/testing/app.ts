@@ -9,7 +9,6 @@ import { truth } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { removeTokens } from '#/core/session/secureStore';
-import { learnServerTime } from '#/core/session/serverClock';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -131,7 +130,6 @@ beforeEach(async () => {
   storage.delete('engagementLeft');
   storage.delete('drugReminders');
   storage.delete('lactationReminder');
-  learnServerTime(Date.now());
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
   canRoute.set('all');

@@ -1,7 +1,7 @@
 import type { PhrPerson } from '#/core/records/health';
-import { learnServerTime } from '#/core/session/serverClock';
 import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
+import { storage } from '#/platform/storage/fastStore';
 import { signIn, startWith } from '#/testing/app';
 import { isJudgedAsPregnant, readingAdvice, sugarLimits } from './readingAdvice';
 
@@ -48,9 +48,9 @@ test('sugar is taken for an hour after a low reading, and a doctor called whenev
   expect([at(59, '48'), at(61, '48')]).toEqual(['veryLowSugarAdvice', 'lowSugarBefore']);
   expect(at(61, '320')).toBe('warningReadingTracker');
   // A phone whose clock is two hours ahead.
-  learnServerTime(Date.now() - 120 * 60_000);
+  storage.set('clockBehind', -120 * 60_000);
   expect([at(179, '62'), at(181, '62')]).toEqual(['lowSugarAdvice', undefined]);
-  learnServerTime(Date.now());
+  storage.delete('clockBehind');
 });
 
 test.each([

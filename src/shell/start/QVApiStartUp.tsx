@@ -12,6 +12,7 @@ import { untilRoutable } from '#/shell/navigation/canRoute';
 import { useToday } from '#/ui/hooks/useToday';
 import { checkLanguageFile } from './checkLanguageFile';
 import { restorePregnancy } from './restorePregnancy';
+import { useTellOfDate } from './tellOfDate';
 import { useFreshMember } from './useFreshMember';
 import { useLine } from './useLine';
 
@@ -35,6 +36,7 @@ export function QVApiStartUp() {
   useEffect(() => void (isMember && askAboutEnded()), [isMember, today]);
 
   useLine();
+  useTellOfDate(isMember);
   useFreshMember();
   return null;
 }

@@ -9,13 +9,11 @@ import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { takeFreeSubscription } from '#/subscriptions/shared/updateSubscriptionStatus';
-import { tellOfDate } from './tellOfDate';
 
 /** What follows a member who has just been read. */
 export function followMember(member: Member, known: PhrPerson[] = []): void {
   const { phone_verified, phone, phrs } = member;
   keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
-  tellOfDate();
   takeFreeSubscription(member);
   takePregnancy(member);
   if (!phrs) return;
