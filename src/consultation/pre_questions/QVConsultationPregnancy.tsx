@@ -111,7 +111,7 @@ export function QVConsultationPregnancy(props: Props) {
           onChoose={setAnswer}
         />
       )}
-      {answer && !isYes && mayBreastfeed(user) && (
+      {answer && mayBreastfeed(user) && (
         <AnnouncedText style={styles.due}>{t('tellBreastfeeding')}</AnnouncedText>
       )}
       {isYes && !isKnown && (

@@ -220,7 +220,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
       {isMaybe && <TagNote testID="maybePregnant" text={t('recordLacksThis')} />}
-      {!isPregnant && person.phr_id && <LastPregnancies person={person} />}
+      {person.phr_id && <LastPregnancies person={person} />}
       {lastPeriod ? (
         <View style={styles.period}>
           <TagNote testID="lastPeriod" text={countedSince(lastPeriod)} />

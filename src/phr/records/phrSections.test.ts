@@ -9,12 +9,15 @@ const wife = {
   phr_relation_type_id: 5,
 } as const;
 
+const widow = { ...wife, marital_status: 'widowed', phrPregnancy: { status: 'active' } } as const;
+
 test.each([
   ['a married woman', wife, ['pregnancy', 'pregnancy_history']],
   ['one who is not the member', { ...wife, phr_relation_type_id: 3 }, ['pregnancy_history']],
   ['one without pregnancy pages', { ...wife, enable_pregnancy: 0 }, ['pregnancy_history']],
   ['one of 15', { ...wife, age: 15 }, []],
   ['a single woman', { ...wife, marital_status: 'single' }, []],
+  ['a widow who expects a child', widow, ['pregnancy', 'pregnancy_history']],
   ['a man', { ...wife, gender: 'male' }, []],
 ] as const)('%s', (_, person, more) => {
   expect(phrSections(person).map(({ key }) => key)).toEqual(['personalInfo', ...kinds, ...more]);

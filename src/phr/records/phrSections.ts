@@ -1,8 +1,8 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { TextKey } from '#/core/text/translate';
-import { isAdult } from '#/phr/shared/age';
 import { isOwnPerson } from '#/phr/shared/relations';
 import type { PhrRecordKind } from '#/phr/types';
+import { hasPregnancies } from '#/pregnancy/shared/isPregnant';
 import type { IconName } from '#/ui/icons/registry';
 import { phrRecordKinds } from './phrRecordKinds';
 
@@ -15,7 +15,7 @@ type PhrSection = { key: string; icon: IconName; title: TextKey } & (
 /** The parts of a person's health record, in the order in which its home lists them. */
 export function phrSections(person: PhrPerson): PhrSection[] {
   const isMe = isOwnPerson(person);
-  const canBePregnant = person.gender === 'female' && person.marital_status === 'married' && isAdult(person);
+  const canBePregnant = person.gender === 'female' && hasPregnancies(person);
   const sections: (PhrSection | false)[] = [
     {
       key: 'personalInfo',

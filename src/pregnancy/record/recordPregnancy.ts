@@ -12,15 +12,15 @@ import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
-import { isAdult } from '#/phr/shared/age';
 import { changePerson } from '#/phr/shared/changePerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { allowGenderQuestion } from '#/pregnancy/outcome/ShowPregnancyGender';
+import { hasPregnancies } from '#/pregnancy/shared/isPregnant';
 
 /** Whether the server keeps a pregnancy for this member, whose own person is given. */
 export function isEligible(member: Member | null, person: PhrPerson = {}): boolean {
-  return member?.gender === 'female' && person.marital_status === 'married' && isAdult(person);
+  return member?.gender === 'female' && hasPregnancies(person);
 }
 
 /** The server keeps pregnancies of married women only, and this edition does not ask. */

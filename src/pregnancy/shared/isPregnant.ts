@@ -8,6 +8,7 @@ import { awaitChild, keepLastPregnancy } from '#/core/store/pregnancy';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
+import { isAdult } from '#/phr/shared/age';
 import { isChild, isOwnPerson, isWife, youngestChild } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { lastIds } from '#/platform/storage/lastIds';
@@ -70,6 +71,10 @@ export function isPregnant(person: PhrPerson = {}): boolean | undefined {
   const isSaid = person.having_pregnancy === 'yes' && !person.phrPregnancy;
   return isSaid && !isMaybe(person) ? true : undefined;
 }
+
+/** Of this woman the servers keep pregnancies. One that runs goes on whatever becomes of the marriage. */
+export const hasPregnancies = (person: PhrPerson): boolean =>
+  isAdult(person) && (person.marital_status === 'married' || runningPregnancy(person) !== undefined);
 
 /** By her age alone. Nobody else is invited to the pregnancy edition. */
 export function mayBecomeMother(age: unknown): boolean {
