@@ -1,16 +1,19 @@
 // Every screen is compiled for this file, which takes longer than a test may.
 import '#/shell/navigation/featureRoutes';
 
-import { act, render, screen } from '@testing-library/react-native';
+import { act, render, renderHook, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { goBack, navigate } from '#/core/navigation';
-import { clearConsultation, postConsultation, updateModalView } from '#/core/store/actions';
+import { clearConsultation, noteBooked, postConsultation, updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { loadFeatureRoutes } from '#/shell/navigation/routes';
-import { demandUpdate } from '#/shell/start/QVForceUpdate';
+import { demandUpdate, useForcedUpdate } from '#/shell/start/QVForceUpdate';
 import { pass, store } from '#/testing/app';
 import { Phone } from '#/testing/screen';
 import { QVRoot } from './QVRoot';
+
+const MINUTE = 60_000;
 
 test('a view over the whole screen keeps screen readers from what it covers', async () => {
   const homeTab = () => screen.queryByRole('tab', { name: t('tabBarHome') });
@@ -44,4 +47,14 @@ test('a forced update waits for the doctor and for what is half-written, and com
   await pass();
   seen.push(seesUpdate());
   expect(seen).toEqual([false, true, false, true]);
+});
+
+test('a forced update waits for a booked doctor who may call before it is done', async () => {
+  const scheduled_to = momentOf(new Date(Date.now() + 40 * MINUTE));
+  store.dispatch(noteBooked({ consultation_id: 6, status: 'scheduled', scheduled_to }));
+  demandUpdate();
+  const { result } = renderHook(useForcedUpdate, { wrapper: Phone });
+  expect(result.current).not.toBeNull();
+  await pass(11 * MINUTE);
+  expect(result.current).toBeNull();
 });

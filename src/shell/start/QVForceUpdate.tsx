@@ -1,5 +1,7 @@
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
+import { untilCall } from '#/consultation/shared/consultationRecord';
+import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { isOccupied, openScreens } from '#/consultation/shared/running';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -9,6 +11,7 @@ import { openWebAddress } from '#/core/utils/openWebAddress';
 import { storePage } from '#/core/utils/storePage';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { useEachMinute } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -17,12 +20,17 @@ const demanded = tinyStore<ReactElement | null>(null);
 /** The service refuses this version, and names the address of the new one. */
 export const demandUpdate = (link?: string): void => demanded.set(<QVForceUpdate forceLink={link} />);
 
-/** It waits while somebody is with a doctor, pays or writes: after the update nobody could go on with that. */
+/** On a slow line a phone is so long at it, and no doctor reaches the app meanwhile. */
+const UPDATE_TAKES_MS = 15 * 60_000;
+
+/** It waits while somebody is with a doctor or is about to be, pays or writes: after the update nobody could go on with that. */
 export function useForcedUpdate(): ReactElement | null {
   const view = useTinyStore(demanded);
   const screens = useTinyStore(openScreens);
   const request = useAppSelector((state) => state.consultation);
-  return isOccupied(screens, request) ? null : view;
+  const booked = useKnownFollowUp();
+  const isDoctorNear = useEachMinute(() => booked !== undefined && untilCall(booked) < UPDATE_TAKES_MS);
+  return isDoctorNear || isOccupied(screens, request) ? null : view;
 }
 
 /** Stands over an app that is too old for the service, and leads to the new one. */
