@@ -1332,6 +1332,11 @@ test('an amount that is not of tablets needs its unit', async () => {
     ['5 مل ليلاً وقت النوم', true],
     ['5 مل الصبح مع وجبة الفطور', true],
     ['1 و1/2 ملعقة بالليل', true],
+    ['على حسب القياس', true],
+    ['من ٤ إلى ١٠ وحدات', true],
+    ['as per scale', true],
+    ['by INR', true],
+    ['syrup by mouth', false],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
     await press('Add alarm');

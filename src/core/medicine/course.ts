@@ -192,9 +192,9 @@ const measureOf = ([, unit = '']: string[]): string => {
 export const areComparable = (one: string, other: string): boolean =>
   measureOf(one.split(' ')) === measureOf(other.split(' '));
 
-/** "10 ml", with the unit in the app's language. */
+/** "10 ml", with the unit in the app's language. What has no number stays as it was typed: "by reading". */
 export function amountText(quantity: string): string {
-  const [, amount = quantity, unit = ''] = /^(\S+) (.+)$/.exec(quantity) ?? [];
+  const [, amount = quantity, unit = ''] = /^(\S*\d\S*) (.+)$/.exec(quantity) ?? [];
   const noun = nounOf(unit);
   return noun ? counted(noun, amount) : `${amount} ${textFor(unit.toLowerCase(), unit)}`.trim();
 }

@@ -16,9 +16,22 @@ import { RequiredField } from './RequiredField';
 
 /** Of tablets. Others are called by their brand alone, and two puffs would be two tablets to the next doctor. */
 const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3', '1 puff', '2 puffs', '1 injection', '1 sachet'];
-/** Without its unit, 20 could be tablets. Many write "half a spoon", "one drop" and, in one Arabic word, "two spoons". */
-const DOSE =
-  /^\s*(\p{Nd}.*\p{L}|(نصف?|ربع|half|quarter|one|two)\s+\p{L}|\p{L}+\s+واحد|\p{L}{2,}ت[اي]ن(\s|$))/iu;
+/** Insulin before meals goes by the sugar, and warfarin by a test: "حسب القياس", "as per scale". A number would be invented. */
+const BY_READING = 'حسب|وفق|قياس|كما |\\b(according|depend|scale|(as|by|per) (?!mouth|day))';
+/**
+ * Without its unit, 20 could be tablets. Many write "half a spoon", "one drop", "from 4 to 10 units" and, in one Arabic word,
+ * "two spoons".
+ */
+const DOSE = new RegExp(
+  `^\\s*(${[
+    '((من|بين|حت[ىي]|from|between|up to)\\s+)?\\p{Nd}.*\\p{L}',
+    '(نصف?|ربع|half|quarter|one|two)\\s+\\p{L}',
+    '\\p{L}+\\s+واحد',
+    '\\p{L}{2,}ت[اي]ن(\\s|$)',
+    `.*(${BY_READING})`,
+  ].join('|')})`,
+  'iu',
+);
 const OF_DAY =
   '(صب[حا]|ظهر|عصر|مغرب|عشا|ليل|مسا|نوم|فطو?ا?ر|غدا|سحور|morning|noon|evening|night|bed|breakfast|lunch|dinner|\\b[ap]m\\b)';
 /**
