@@ -68,7 +68,12 @@ function QVActionSheetConsultationNotComplete({ consultation }: Props) {
     <View style={styles.sheet}>
       <QVImage source="ic_new_bottom_bar_phone" tintColor={themeValue('$primaryColor')} style={styles.icon} />
       <Text accessibilityRole="header" style={styles.title}>
-        {other ? t('MakeConsultationAgainFor', other) : t('MakeConsultationAgain')}
+        {/* The own doctor of a follow-up comes only at a new appointment, which the home offers. */}
+        {consultation.scheduled_to
+          ? t('consultAnotherDoctor')
+          : other
+            ? t('MakeConsultationAgainFor', other)
+            : t('MakeConsultationAgain')}
       </Text>
       <HeldAt consultation={consultation} />
       <PatientOf consultation={consultation} />

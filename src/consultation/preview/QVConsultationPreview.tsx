@@ -11,6 +11,7 @@ import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation, ScreenProps } from '#/core/routes';
+import { wholeFamily } from '#/core/session/family';
 import { useAppSelector } from '#/core/store/store';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -31,6 +32,7 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/text/Text';
 import { MedicalHistory } from './MedicalHistory';
 import { TagNote, TagSection } from './tags';
 import { correctionsOf, type WorkingCopy, workingCopyOf } from './workingCopy';
@@ -152,6 +154,7 @@ function Preview({ request, phrId, navigation }: Props) {
                   />
                 ))}
               </TagSection>
+              {wholeFamily().length > 1 && <Text style={styles.shared}>{t('accountReadsAlong')}</Text>}
             </View>
           ) : null}
           <MedicalHistory
@@ -167,4 +170,7 @@ function Preview({ request, phrId, navigation }: Props) {
   );
 }
 
-const styles = createStyles({ question: { marginBottom: 12 } });
+const styles = createStyles({
+  question: { gap: 4, marginBottom: 12 },
+  shared: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+});

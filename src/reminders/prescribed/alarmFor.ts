@@ -60,13 +60,15 @@ export async function alarmFor(
   return isWanted ? 'new' : undefined;
 }
 
+const instead = (name: string, reminder: DrugReminder): string =>
+  t('oneInsteadOfOther', name, leftToRight(medicineName(reminder)));
+
 /** "Did the doctor prescribe both?" would be true of one after the other, too. */
 function askWhetherInstead(name: string, reminder: DrugReminder) {
-  const old = medicineName(reminder);
   return askWhich<DrugReminder | 'none'>(
-    t('sameSubstance', old),
+    t('sameSubstance', medicineName(reminder)),
     [
-      [t('oneInsteadOfOther', name, leftToRight(old)), reminder],
+      [instead(name, reminder), reminder],
       [t('bothEachDay'), 'none'],
     ],
     t('bothMayBeTooMuch'),
@@ -75,6 +77,7 @@ function askWhetherInstead(name: string, reminder: DrugReminder) {
 
 const askWhichItIs = (name: string, unknown: DrugReminder[]) =>
   askWhich<DrugReminder | 'none'>(t('isItOneOfThese', name), [
-    ...unknown.map((one): [string, DrugReminder] => [medicineName(one), one]),
     [t('isAnotherMedicine'), 'none'],
+    // Its own name alone reads as "yes, this one has an alarm", and would lose it.
+    ...unknown.map((one): [string, DrugReminder] => [instead(name, one), one]),
   ]);

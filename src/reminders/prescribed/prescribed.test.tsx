@@ -266,7 +266,7 @@ test('an alarm by a name that nobody knows may be for the prescribed medicine, a
   await pass(500);
   expect(box('Lipovar')).toBeChecked();
   await press(box('Amlovar').props.accessibilityLabel);
-  await press('الضغط');
+  await press(screen.getByText(/instead of .*الضغط/).props.children);
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVDrugsAddEdit',
     params: { mode: 'edit', item: typed[1], medicine: 'Amlovar (Amlodipine)' },
