@@ -12,12 +12,14 @@ import { navigationBack } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useAlarmsHeight, useLowerAlarms } from '#/ui/overlays/alarms';
 import { Avatar } from '#/ui/people/Avatar';
 import { Text } from '#/ui/text/Text';
 
 export function ContentHeader({ hasBack }: { hasBack: boolean }) {
+  const marginBottom = useAlarmsHeight();
   return (
-    <View style={[styles.header, hasBack && styles.withBack]}>
+    <View onLayout={useLowerAlarms()} style={[styles.header, hasBack && styles.withBack, { marginBottom }]}>
       {hasBack && navigationBack(goBack)}
       <Text accessibilityRole="header" style={styles.title}>
         {t('medicalContentTabV')}

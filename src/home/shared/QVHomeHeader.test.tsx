@@ -39,6 +39,20 @@ test.each([
   expect(room()).toBe(before);
 });
 
+test('the notices begin below all that a header says', async () => {
+  await signIn();
+  await show(<QVHomeHeader />);
+  act(() => showAlarm({ kind: 'dose', say: () => ({ text: 'Folina' }), onPress() {} }));
+  const top = () => StyleSheet.flatten(screen.getByTestId('alarm_notices').props.style).top;
+  const grow = (height: number) =>
+    fireEvent(screen.getByTestId('home_greeting'), 'layout', { nativeEvent: { layout: { height } } });
+  const usual = top();
+  grow(100);
+  expect(top()).toBe(usual + 44);
+  grow(56);
+  expect(top()).toBe(usual);
+});
+
 test('who touches the page as a notice moves it answers nothing there', async () => {
   const answer = jest.fn();
   await signIn();

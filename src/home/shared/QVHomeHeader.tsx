@@ -7,7 +7,7 @@ import { GuestHeader } from '#/home/screen/GuestHeader';
 import { MemberHeader } from '#/home/screen/MemberHeader';
 import { isRTL } from '#/platform/language';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
-import { useAlarmsHeight } from '#/ui/overlays/alarms';
+import { useAlarmsHeight, useLowerAlarms } from '#/ui/overlays/alarms';
 
 const ROOM_BELOW = 25;
 
@@ -27,11 +27,14 @@ export function QVHomeHeader({ isShort }: Props) {
   const paddingBottom = ROOM_BELOW + reach + useAlarmsHeight();
   return (
     <View testID="home_band" style={[styles.band, { paddingBottom }]}>
-      {member ? <MemberHeader member={member} /> : <GuestHeader />}
+      <View onLayout={useLowerAlarms()} style={styles.lines}>
+        {member ? <MemberHeader member={member} /> : <GuestHeader />}
+      </View>
     </View>
   );
 }
 
 const styles = createStyles({
-  band: { paddingTop: 10, paddingHorizontal: GUTTER, backgroundColor: '$primaryColor' },
+  band: { paddingHorizontal: GUTTER, backgroundColor: '$primaryColor' },
+  lines: { paddingTop: 10 },
 });

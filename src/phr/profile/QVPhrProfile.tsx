@@ -12,6 +12,7 @@ import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAlarmsHeight } from '#/ui/overlays/alarms';
 import { Text } from '#/ui/text/Text';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
@@ -19,6 +20,7 @@ import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 /** A person of the family, and the way to all that the app keeps for them. */
 export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
   const { top, bottom } = useSafeAreaInsets();
+  const marginBottom = useAlarmsHeight();
   const { person, unseenCount, close, edit, remove, open } = usePersonProfile(props);
 
   if (!person.phr_id) return <NoPerson {...props} />;
@@ -26,7 +28,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
     <View style={styles.screen}>
       <View style={styles.band} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top, paddingBottom: bottom + 24 }]}>
-        <View style={styles.bar}>
+        <View style={[styles.bar, { marginBottom }]}>
           <IconButton
             icon="ic_reskinArrow"
             label={t('back')}

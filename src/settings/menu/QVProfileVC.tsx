@@ -20,6 +20,7 @@ import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
 import { QVSubscriptionSimpleActions } from '#/subscriptions/shared/QVSubscriptionSimpleActions';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { MenuRow } from '#/ui/buttons/MenuRow';
+import { HEADER, useAlarmsHeight } from '#/ui/overlays/alarms';
 import { listItemOnPress } from './listItemOnPress';
 import { aboutEntries, askForRating, type MenuList, personalEntries } from './menuEntries';
 import { ProfileCard } from './ProfileCard';
@@ -33,6 +34,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
   const unread = useUnreadCount();
   const offers = useOffers();
+  const alarmsHeight = useAlarmsHeight();
   const isOnStack = navigation.getState().type === 'stack';
 
   const isRatingApp = route.params?.isRatingApp;
@@ -43,7 +45,15 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
 
   return (
     <View style={styles.screen}>
-      <View style={[styles.bar, { paddingTop: top }]}>{isOnStack && navigationBack(navigation.goBack)}</View>
+      <View
+        style={[
+          styles.bar,
+          { paddingTop: top },
+          alarmsHeight > 0 && { minHeight: top + HEADER + alarmsHeight },
+        ]}
+      >
+        {isOnStack && navigationBack(navigation.goBack)}
+      </View>
       <ScrollView>
         <View style={styles.backdrop} />
         <View style={[styles.lists, !isOnStack && styles.belowStatusBar]}>

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { navigationBarStyle } from '#/core/theme/theme';
-import { useAlarmsHeight } from '../overlays/alarms';
+import { useAlarmsHeight, useLowerAlarms } from '../overlays/alarms';
 import { Text } from '../text/Text';
 
 type Props = {
@@ -34,7 +34,7 @@ export function TitleBar({ title, start, end, onSheet, style, titleStyle }: Prop
       style={[styles.bar, style, { paddingTop: onSheet ? 0 : insets.top, paddingBottom }]}
     >
       {hasPicture && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
-      <View style={styles.row}>
+      <View onLayout={useLowerAlarms()} style={styles.row}>
         <View style={styles.side}>{start ?? <View style={styles.noButton} />}</View>
         {typeof title === 'string' ? (
           <Text

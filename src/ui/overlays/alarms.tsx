@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { useEffect } from 'react';
-import { ScrollView, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 
 import { events } from '#/core/events';
 import { atLogout } from '#/core/session/atLogout';
@@ -14,6 +14,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { noteMove } from '#/ui/buttons/underFinger';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { useIsInFront } from '#/ui/hooks/useIsInFront';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -126,6 +127,24 @@ export function useAlarmsHeight(): number {
   return useShownAlarms().length > 0 ? covered + ROOM : 0;
 }
 
+/** A header of one line, which grows with its texts. */
+export const HEADER = 56;
+/** By how much the headers in front are higher. */
+const higher = tinyStore<readonly { by: number }[]>([]);
+
+/** For the `onLayout` of what a header holds: the notices begin below it. */
+export function useLowerAlarms(): (event: LayoutChangeEvent) => void {
+  const isInFront = useIsInFront();
+  const [by, setBy] = useState(0);
+  useEffect(() => {
+    if (!isInFront || by === 0) return;
+    const own = { by };
+    higher.set([...higher.get(), own]);
+    return () => higher.set(higher.get().filter((one) => one !== own));
+  }, [isInFront, by]);
+  return ({ nativeEvent }) => setBy(Math.max(0, nativeEvent.layout.height - HEADER));
+}
+
 /** The unanswered doses of a family would hide what was opened. */
 function inOneNotice(past: ShownAlarm[]): ShownAlarm[] {
   const [first, ...more] = past;
@@ -145,6 +164,7 @@ function inOneNotice(past: ShownAlarm[]): ShownAlarm[] {
 export function AlarmNotices({ top }: { top: number }) {
   const isPinned = usePinned();
   const all = useShownAlarms();
+  const lower = Math.max(0, ...useTinyStore(higher).map(({ by }) => by));
   if (all.length === 0) return null;
   const past = all.filter(({ ofSeveral }) => ofSeveral);
   const others = all.filter((one) => !past.includes(one));
@@ -161,7 +181,7 @@ export function AlarmNotices({ top }: { top: number }) {
     <ScrollView
       testID="alarm_notices"
       onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
-      style={[styles.alarms, !isPinned && styles.low, { top }]}
+      style={[styles.alarms, !isPinned && styles.low, { top: top + lower }]}
       contentContainerStyle={[noticeStyles.room, styles.list]}
     >
       {inOrder.map((alarm) => (

@@ -8,7 +8,7 @@ import { useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { announce } from '#/ui/text/announcements';
-import { AlarmNotices } from './alarms';
+import { AlarmNotices, HEADER } from './alarms';
 import { isClosed, lock } from './lock';
 import { NoticeLines, noticeStyles, wordsOf } from './NoticeLines';
 
@@ -19,7 +19,7 @@ type ToastOptions = {
 };
 
 /** Leaves the header and its way back free. */
-const BELOW_HEADER = 68;
+const BELOW_HEADER = HEADER + 12;
 
 const SEEN_MS = 4000;
 /** For a screen reader to finish the notice, and for a finger to find it. */
