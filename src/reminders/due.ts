@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-import { hasWeekday } from '#/core/medicine/course';
+import { hasWeekday } from '#/core/medicine/byDay';
 import type { PhrId } from '#/core/records/health';
 import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';

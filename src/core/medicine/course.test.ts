@@ -1,6 +1,7 @@
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
+import { isForOtherDays } from './byDay';
 import { courseOfPrescription, courseOfReminder, sayCourse } from './course';
 import { frequencyText, isForNeed, scheduleOf } from './frequency';
 
@@ -29,6 +30,14 @@ test.each<[PrescribedDrug, string[]]>([
   [
     { dosage: 2, unit_of_dose: 'tablets', frequency: 'At morning', special_instructions: 'Then one' },
     ['2 tablets, Then one · Every morning'],
+  ],
+  [
+    { dosage: 3, unit_of_dose: 'tablets', frequency: 'Weekly', special_instructions: 'Fridays only' },
+    ['3 tablets, Fridays only · Weekly'],
+  ],
+  [
+    { dosage: 1, unit_of_dose: 'tablets', special_instructions: 'INR check on Monday, avoid sun' },
+    ['1 tablet each time', '(INR check on Monday, avoid sun)'],
   ],
   [{ special_instructions: 'thin layer, not on the face' }, ['(thin layer, not on the face)']],
 ])('the prescription %j', (drug, lines) => {
@@ -160,4 +169,29 @@ test.each([
   ['upon need', '', true],
 ])('%j with the words %j is only for need: %s', (frequency, special_instructions, isOnlyForNeed) => {
   expect(isForNeed({ frequency, special_instructions })).toBe(isOnlyForNeed);
+});
+
+// A Wednesday.
+test.each([
+  ['6 حبات الثلاثاء فقط', 'daily', true],
+  ['6 حبات الثلاثاء فقط', 'weekly', true],
+  ['6 حبات الأربعاء فقط', 'weekly', false],
+  ['1 السبت والثلاثاء', 'daily', true],
+  ['1 tablet Mon/Wed/Fri', 'daily', true],
+  ['1 tablet Mon/Wed/Fri', 'weekly', true],
+  ['1 حبة ما عدا الجمعة', 'daily', true],
+  ['1، والخميس 0.5', 'daily', false],
+  ['حبة والخميس نصف حبة', 'daily', false],
+  ['الجمعة 2.5 مجم وباقي الأيام', 'daily', false],
+  ['1 حبة يوم بعد يوم', 'daily', true],
+  ['1 حبة يوم ايه ويوم لا', 'daily', true],
+  ['1 حبة يوم بعد يوم', 'every other day', false],
+  ['1 كبسولة أول الشهر', 'daily', true],
+  ['1 كبسولة أول الشهر', 'monthly', false],
+  ['3 tablets weekly', 'daily', true],
+  ['1 حبة بعد الإفطار في رمضان', 'daily', false],
+  ['4 tablets, Reduce by one tablet each week', 'daily', false],
+  ['10 نقط في العينين الاثنتين', 'daily', false],
+])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
+  expect(isForOtherDays(amount, { frequency, nextDay: '2026-03-04' })).toBe(isSo);
 });

@@ -9,7 +9,6 @@ import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
-import { withoutVowelMarks } from '#/core/text/matchesTyped';
 import { t, textFor } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
@@ -17,6 +16,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { plainNumbers } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
+import { goesByDay } from './byDay';
 import { byHour, dosesOf, type Schedule } from './doses';
 import { frequencyText, wordKey } from './frequency';
 
@@ -97,24 +97,14 @@ export const isUsedUp = ({ duration = DAYS_OF_A_BOX, prescribedAt }: Course): bo
 
 export const isSurelyOver = (course: Course): boolean => !mayBeForLife(course) && isUsedUp(course);
 
-const WEEKDAY =
-  /ال(سبت|[أا]حد|[اإ]ثنين|ثلاثا|[أا]ربعا|خميس|جمع[ةه])|\b(sun|mon|tues?|wed(nes)?|thu(rs)?|fri|sat(ur)?)(days?)?\b/i;
-
-/** Whether an amount is another one on some weekday: "1, Thursday 0.5". */
-export const hasWeekday = (amount = ''): boolean => WEEKDAY.test(amount);
-
-/** What a doctor writes where a course begins with more or with less: "two on the first day, then one". */
-const STEPS =
-  /ثم |بعد ?ها|اليوم الأول|[أا]ول يوم|تدريج|خف[ضف]|[إا]نقاص|تقليل|زياد[ةه]|\b(then|first day|reduc|decreas|increas|taper|halve|double)/i;
-
-/** The amount with which a course begins, and how it changes, where its doctor says so. */
-export const withSteps = (amount: string, instructions = ''): string =>
-  amount && STEPS.test(withoutVowelMarks(instructions))
+/** The amount with the doctor's words on which days it is taken, or how it changes: an alarm says the same each time. */
+export const amountByDay = (amount: string, instructions = ''): string =>
+  amount && goesByDay(instructions)
     ? `${amountText(withUnit(amount))}${isRTL() ? '،' : ','} ${instructions}`
     : amount;
 
 /** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1". */
-const varies = (amount: string): boolean => hasWeekday(amount) || /[,،] \p{L}/u.test(amount);
+const varies = (amount: string): boolean => goesByDay(amount) || /[,،] \p{L}/u.test(amount);
 
 const sayAmount = (amount = ''): string =>
   amount && (varies(amount) ? amountText(amount) : t('doseQuantity', amountText(amount)));
@@ -122,7 +112,7 @@ const sayAmount = (amount = ''): string =>
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
   const { doses, food, lastDay, duration, prescribedAt, route, instructions } = course;
-  const amounts = doses.map(({ quantity }) => withSteps(quantity, instructions));
+  const amounts = doses.map(({ quantity }) => amountByDay(quantity, instructions));
   const isToldThere = amounts.some((amount, place) => amount !== doses[place]?.quantity);
   return {
     doses: doses.map(({ time }, place) => ({

@@ -2,7 +2,8 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
+import { isForOtherDays } from '#/core/medicine/byDay';
+import { type Course, daysOf, dosesText, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -97,8 +98,12 @@ export function DrugForm(props: Props) {
     if (phrId && !takerId) return;
     const { name, frequency } = complete;
     const next = frequency !== known?.frequency && dayToAwait(complete);
-    const nextDay = next && t('nextDoseIsOn', namedDay(next));
-    if (nextDay && !(await askToGoOn(nextDay, t('alarmWouldRingBefore'), saveLabel))) return;
+    const ringing = courseOf(complete, isoDay(), known);
+    const doses = ringing.doses.filter(({ quantity }) => isForOtherDays(quantity, ringing));
+    const caution = next
+      ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
+      : doses.length > 0 && ([dosesText({ ...ringing, doses }), t('noAlarmSoOften')] as const);
+    if (caution && !(await askToGoOn(...caution, saveLabel))) return;
     const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
     const confirmed = {
       kind: 'alarm',
@@ -235,11 +240,15 @@ export function DrugForm(props: Props) {
   );
 }
 
-/** On which days it will ring. The day on which an alarm is added decides, and nothing moves it. */
-function daysText({ times, frequency }: DrugEntry, today: string, known?: DrugReminder): string {
+/** How it will ring. The day on which an alarm is added decides, and nothing moves it. */
+function courseOf({ times, frequency }: DrugEntry, today: string, known?: DrugReminder): Course {
   const nextDay = known ? frequency === known.frequency && known.next_reminder : today;
-  const days = daysOf({ doses: times, frequency, nextDay: nextDay || undefined });
-  const which = days === frequencyText(frequency) ? t('dayAfterSaving') : `${days}.`;
+  return { doses: times, frequency, nextDay: nextDay || undefined };
+}
+
+function daysText(entry: DrugEntry, today: string, known?: DrugReminder): string {
+  const days = daysOf(courseOf(entry, today, known));
+  const which = days === frequencyText(entry.frequency) ? t('dayAfterSaving') : `${days}.`;
   return `${which} ${t(known ? 'otherDayAnew' : 'otherAlarmDay')}`;
 }
 

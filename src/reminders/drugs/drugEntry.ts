@@ -1,11 +1,11 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import {
+  amountByDay,
   areComparable,
   type Course,
   hasEnded,
   mayBeForLife,
   needsUnit,
-  withSteps,
 } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, isForNeed, scheduleOf } from '#/core/medicine/frequency';
@@ -104,7 +104,7 @@ export function asPrescribed(
   const known = entry.times.map((row) => row.quantity).filter(Boolean);
   const isOneMeasure = known.every((one) => areComparable(one, measured));
   // The alarm says the same every day.
-  const quantity = isOneMeasure ? withSteps(measured, instructions) : '';
+  const quantity = isOneMeasure ? amountByDay(measured, instructions) : '';
   // A cream often has no amount, and is taken in no tablets.
   const words = route && route !== 'oral' ? instructions || t('asDirected') : '';
   const quantities = isOneMeasure ? undefined : [...known, measured];

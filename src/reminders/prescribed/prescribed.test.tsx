@@ -343,7 +343,7 @@ test.each([
   [{ frequency: 'upon need' }, /only when needed/],
   [{ special_instructions: 'عند الحاجة فقط' }, /only when needed/],
   [{ frequency: 'Every 6 hours', special_instructions: 'When needed for pain' }, /only when needed/],
-  [{ frequency: 'Every 6 months' }, /Every 6 months\sNo alarm rings at this pace/],
+  [{ frequency: 'Every 6 months' }, /Every 6 months\sThe alarm would not ring on exactly/],
 ])('a medicine for which no alarm can ring, %j, gets one only by a word of its own', async (more, says) => {
   const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });

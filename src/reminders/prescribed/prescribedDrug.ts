@@ -1,4 +1,4 @@
-import { areComparable, prescribedQuantity, withSteps } from '#/core/medicine/course';
+import { amountByDay, areComparable, prescribedQuantity } from '#/core/medicine/course';
 import { isInItsPart } from '#/core/medicine/doses';
 import { isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
@@ -24,7 +24,7 @@ export const isOfSame = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
 /** The amounts of an alarm, in the doctor's words where it tells how they change. */
 export const quantitiesOf = ({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): string[] => {
   const prescribed = prescribedQuantity(drug);
-  const steps = withSteps(prescribed, drug.special_instructions);
+  const steps = amountByDay(prescribed, drug.special_instructions);
   return (drugReminderTimes ?? []).map(({ quantity }) =>
     quantity === steps ? prescribed : String(quantity),
   );

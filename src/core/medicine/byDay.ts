@@ -1,0 +1,68 @@
+import { withoutVowelMarks } from '#/core/text/matchesTyped';
+import { plainAlef } from '#/core/text/plainAlef';
+import { dayOf } from '#/core/utils/days';
+import type { Schedule } from './doses';
+import { daysBetween, leastDaysBetween } from './frequency';
+
+// An alarm rings by its frequency alone, and says the same each time. On which days a medicine is taken, or how much on which
+// day, stands in words beside the amount: "6 tablets, Tuesday only". What is read from them is a guess, enough to ask or to say
+// more. It never keeps an alarm or a dose from anybody.
+
+const plain = (words = ''): string => withoutVowelMarks(plainAlef(words));
+
+/** From Sunday on. "Avoid sun" names none. */
+const WEEKDAYS = [
+  ['احد', '(?<!(?:avoid|direct|the|to) )sun(?! ?(?:expos|light|burn|screen))(?:days?)?'],
+  ['ا?[ثت]نين', 'mon(?:days?)?'],
+  ['(?:ثلاثاء?|تلات)', 'tue(?:s|sdays?)?'],
+  ['اربعاء?', 'wed(?:nesdays?)?'],
+  ['خميس', 'thu(?:rs?|rsdays?)?'],
+  ['جمع[ةه]', 'fri(?:days?)?'],
+  ['سبت', 'sat(?:urdays?)?'],
+].map(([arabic, english]) => `(?:ال|لل|يوم |كل )${arabic}(?!\\p{L})|\\b${english}\\b`);
+
+const WEEKDAY = new RegExp(WEEKDAYS.join('|'), 'iu');
+
+/** By the days from one dose to the next. */
+const PACES: [number, RegExp][] = [
+  [2, /يوم.{2,6}يوم(?!\p{L})|كل يومين|\b(?:every (?:other|second) day|alternate days?)\b/iu],
+  [7, /اسبوعيا|(?:كل |في ال|بال)اسبوع(?!\p{L})|\b(?:weekly|(?:a|per|every|each) week)\b/iu],
+  [14, /شهريا|(?:كل |اول ال|في ال|بال)شهر(?!\p{L})|\b(?:monthly|(?:a|per|every|each|of the) month)\b/iu],
+];
+
+/** What a doctor writes where a course begins with more or with less: "two on the first day, then one". */
+const STEPS =
+  /ثم |بعد ?ها|اليوم الاول|اول يوم|تدريج|خف[ضف]|انقاص|تقليل|زياد[ةه]|\b(then|first day|reduc|decreas|increas|taper|halve|double)/i;
+
+/** What else is done on a day: "see me on Sunday", "INR weekly". */
+const NO_DOSE = /راجع|فحص|تحليل|قياس|\b(?:visit|review|check|test|inr|see)\b/i;
+
+const AMOUNT =
+  /\p{Nd}|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;
+
+/** Whether an amount is another one on some weekday, or for that day alone. */
+export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amount));
+
+export const hasSteps = (words?: string): boolean => STEPS.test(plain(words));
+
+/** Whether words beside an amount tell of its days. */
+export const goesByDay = (words = ''): boolean =>
+  hasSteps(words) ||
+  (!NO_DOSE.test(plain(words)) && (hasWeekday(words) || PACES.some(([, pace]) => pace.test(plain(words)))));
+
+/** Whether an alarm rings on other days than those which its amount names. "1, Thursday 0.5" is for all. */
+export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Schedule<unknown>, 'doses'>) {
+  if (hasSteps(amount) || !goesByDay(amount)) return false;
+  const words = plain(amount);
+  const pace = PACES.find(([, said]) => said.test(words))?.[0];
+  if (pace) return pace !== leastDaysBetween(frequency);
+  const hasOthers =
+    /باقي|بقي[ةه]|\b(?:other|rest|else)\b/i.test(words) ||
+    words.split(WEEKDAY).filter((part) => AMOUNT.test(part)).length > 1;
+  const interval = daysBetween(frequency);
+  if (hasOthers || !interval) return false;
+  const days = WEEKDAYS.flatMap((day, place) => (new RegExp(day, 'iu').test(words) ? place : []));
+  return interval === 7
+    ? Boolean(nextDay) && String(days) !== String(dayOf(nextDay).day())
+    : days.length < WEEKDAYS.length;
+}
