@@ -94,8 +94,10 @@ export function DueCard({ card, onAnswer }: Props) {
     announce(`${nameOf(alarm)}: ${t('doseNotAnswered')}`);
   };
 
-  // The next question looks like the one that was answered. Several would push it out of sight.
-  const staysOnTop = ({ key }: Alarm) => key === answeredLast && withIt.length === 0;
+  // The next question looks like the one that was answered. Several would push it out of sight, and what was left out would
+  // bring "taken" under the finger that leaves out the next.
+  const staysOnTop = ({ key, answer }: Alarm) =>
+    key === answeredLast && withIt.length === 0 && Boolean(answer?.isDone);
   const row = (alarm: Alarm) => (
     <View key={alarm.key} testID="answered" style={styles.answered}>
       {alarm.answer?.isDone && (

@@ -220,7 +220,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
       {isMaybe && <TagNote testID="maybePregnant" text={t('recordLacksThis')} />}
-      {person.phr_id && <LastPregnancies person={person} />}
+      {person.phr_id && <LastPregnancies person={person} isPregnant={isPregnant} />}
       {lastPeriod ? (
         <View style={styles.period}>
           <TagNote testID="lastPeriod" text={countedSince(lastPeriod)} />
@@ -247,12 +247,15 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
 }
 
 /** The weeks after a loss matter to a doctor as much as a pregnancy, and after a birth the time of breastfeeding. */
-function LastPregnancies({ person }: Pick<Props, 'person'>) {
+function LastPregnancies({ person, isPregnant }: Pick<Props, 'person'> & { isPregnant?: boolean }) {
   const { phr_id } = person;
   const { data } = useReply(() => getPregnancyHistory({ phr_id, 'per-page': 50 }), phr_id);
-  const untold = data && !data.some((one) => isJustOver(one.end_date)) && lastEndOf(person);
+  // One of twins may have been lost, or a loss told by mistake.
+  const untold = !isPregnant && data && !data.some((one) => isJustOver(one.end_date)) && lastEndOf(person);
   const told = data?.filter((one) =>
-    hasBeenBorn(one) ? mayBeBreastfed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
+    hasBeenBorn(one)
+      ? mayBeBreastfed(one.end_date)
+      : !isPregnant && one.miscarriage && isJustOver(one.end_date),
   );
   return [...(untold ? [untold] : []), ...(told ?? [])].map((one) => {
     const { end_date, childbirth, miscarriage } = withItsChild(one, person);

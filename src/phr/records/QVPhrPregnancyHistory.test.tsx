@@ -14,15 +14,17 @@ test('the pregnancies of the person on show are listed, not the member’s own',
   expect(screen.getByText(/2019/)).toBeTruthy();
 });
 
-test('a loss of the pregnancy that still runs is not left standing alone', async () => {
-  const [running, former] = ['2026-01-10', '2024-02-03'].map((date_of_last_period_first_day) => ({
-    date_of_last_period_first_day,
-  }));
+test('a loss during a pregnancy that went on is not left standing alone, also once its days were corrected or the child is born', async () => {
+  const over = (date_of_last_period_first_day: string, end_date: string) =>
+    ({ date_of_last_period_first_day, end_date, status: 'inactive' }) as const;
+  const running = { date_of_last_period_first_day: '2026-01-13' };
   await signIn({ myPhr: { phr_id: 1, phrPregnancy: running } });
   network.answer('GET pregnancies', [
-    { ...running, status: 'inactive', miscarriage: 1 },
-    { ...former, status: 'inactive', miscarriage: 1 },
+    { ...over('2026-01-10', '2026-03-02'), miscarriage: 1 },
+    { ...over('2024-02-03', '2024-04-01'), miscarriage: 1 },
+    { ...over('2022-02-06', '2022-04-01'), miscarriage: 1 },
+    { ...over('2022-02-03', '2022-11-08'), childbirth: 'normal' },
   ]);
   await showScreen(QVPhrPregnancyHistory, { phr: { phr_id: 1 }, phrId: 1 } as never);
-  expect(screen.getAllByText(t('samePregnancyWentOn'))).toHaveLength(1);
+  expect(screen.getAllByText(t('samePregnancyWentOn'))).toHaveLength(2);
 });

@@ -5,6 +5,7 @@ import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -30,16 +31,18 @@ export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSect
 
   if (!phrId) return <NoPerson navigation={navigation} />;
   return (
-    <QVPaginatedList<Pregnancy>
+    <QVPaginatedList<Pregnancy & { wentOn: boolean }>
       requestCapacity={PAGE_SIZE}
-      fetchData={(offset) =>
-        getPregnancyHistory({
+      fetchData={async (offset) => {
+        const response = await getPregnancyHistory({
           page: Math.ceil(offset / PAGE_SIZE) + 1,
           'per-page': PAGE_SIZE,
           phr_id: phrId,
-        })
-      }
-      renderItem={({ item }) => <PregnancyRow pregnancy={withItsChild(item, person)} running={running} />}
+        });
+        const all = [...(response.data ?? []), ...(running ? [running] : [])];
+        return { ...response, data: response.data?.map((one) => ({ ...one, wentOn: wentOn(one, all) })) };
+      }}
+      renderItem={({ item }) => <PregnancyRow pregnancy={withItsChild(item, person)} wentOn={item.wentOn} />}
       ItemSeparatorComponent={Line}
       emptyView={
         <EmptySection
@@ -53,11 +56,18 @@ export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSect
   );
 }
 
-function PregnancyRow({ pregnancy, running }: { pregnancy: Pregnancy; running?: Pregnancy }) {
+/** A loss told by mistake stays with the server, and so does that of one of twins. */
+function wentOn({ miscarriage, end_date }: Pregnancy, all: Pregnancy[]): boolean {
+  if (!miscarriage || !end_date) return false;
+  return all.some(
+    (one) =>
+      isoDay(one.date_of_last_period_first_day) < isoDay(end_date) &&
+      (runningPregnancy({ phrPregnancy: one }) || isoDay(one.end_date) > isoDay(end_date)),
+  );
+}
+
+function PregnancyRow({ pregnancy, wentOn }: { pregnancy: Pregnancy; wentOn: boolean }) {
   const [state, ...details] = pregnancyLines(pregnancy);
-  // A loss told by mistake stays with the server, and so does that of one of twins.
-  const start = pregnancy.date_of_last_period_first_day;
-  const wentOn = pregnancy.miscarriage && start && start === running?.date_of_last_period_first_day;
   if (wentOn) details.push(t('samePregnancyWentOn'));
   return (
     <View style={styles.row}>

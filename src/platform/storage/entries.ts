@@ -141,6 +141,7 @@ export type FastEntry =
   | 'silenceTold'
   | 'dosesAsked'
   | 'alarmsOffset'
+  | 'clockTold'
   | 'endPutAway'
   | 'suspendedTold'
   | 'cancelling'

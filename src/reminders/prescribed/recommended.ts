@@ -53,10 +53,12 @@ export function adviceFor(
     const [drug = same[0], ...alike] = same.filter((one) => fits(reminder, one));
     if (!drug) continue;
     const course = courseOfPrescription(drug, consultation);
+    // It may have been for the other ear.
+    if (isSurelyOver(course)) return {};
     const { frequency, food, instructions, prescribedAt, route } = course;
     // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
     const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
-    if (!fits(reminder, drug) && Number(prescribedAt) > setAt && !isSurelyOver(course))
+    if (!fits(reminder, drug) && Number(prescribedAt) > setAt)
       return {
         instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), dosesText(course)),
       };

@@ -455,6 +455,8 @@ test('who opens the app in another time zone is told that the alarms may ring by
   const reminder = { qvo_drug_reminder_id: 2, phr_id: 1, name: 'Insulin', frequency: 'daily' };
   network.answer('GET drug-reminders', [reminder]);
   storage.set('alarmsOffset', dayjs().utcOffset() - 60);
+  // Home again.
+  storage.set('clockTold', 180);
   await start();
   await pass(1000);
   expect(screen.queryByLabelText(/time zone/)).toBeNull();

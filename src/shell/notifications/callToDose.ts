@@ -73,9 +73,12 @@ export async function askAboutMissedDoses(): Promise<void> {
 function tellOfClock(): void {
   const offset = dayjs().utcOffset();
   const known = storage.getNumber('alarmsOffset') ?? offset;
-  storage.set('alarmsOffset', offset);
-  // Summer time is theirs, too.
-  if (Math.abs(offset - known) <= 60) return;
+  storage.set('alarmsOffset', known);
+  const moved = offset - known;
+  const isTold = storage.getNumber('clockTold') === moved;
+  storage.set('clockTold', moved);
+  // Summer time is theirs, too. Whoever comes home has alarms that ring rightly again.
+  if (isTold || Math.abs(moved) <= 60) return;
   const say = () => ({ text: t('clockHasMoved'), body: t('alarmsByOldClock') });
   showAlarm({ kind: 'clock', say, onPress: () => navigate('QVPhrDrugs') });
 }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Vibration } from 'react-native';
 
-import type { ChatMessage } from '#/consultation/chat/chatProvider';
+import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
 import { previewOf } from '#/consultation/chat/messages';
 import { t } from '#/core/text/translate';
 import { useIsInFront } from '#/ui/hooks/useIsInFront';
@@ -59,6 +59,14 @@ export function useHeardAnswers(
     }
     known.current = new Set(messages.map(({ msgId }) => msgId));
   }, [messages, isLoaded, speaker]);
+
+  // Who hears nothing sends it again.
+  const isWaiting = messages.find(isOwn)?.sentStatus === MSG_STATUS.SENDING;
+  const tellOfSent = useEffectEvent(() => {
+    const { sentStatus } = messages.find(isOwn) ?? {};
+    if (isInFront && sentStatus === MSG_STATUS.DELIVERED) announce(t('chatMessageDelivered'));
+  });
+  useEffect(() => (isWaiting ? () => tellOfSent() : undefined), [isWaiting]);
 
   useEffect(() => void (hasEnded && tell(t('conversationEnded'))), [hasEnded]);
 }
