@@ -11,7 +11,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { type OwnOrder, readOrders } from './bookedVisit';
+import { comesToAddress, type OwnOrder, readOrders } from './bookedVisit';
 import { elsewhereTexts } from './orderedBefore';
 import { orderStyles } from './orderStyles';
 import { Fact, Heading, IconRow, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
@@ -72,8 +72,7 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
         </Lined>
       </View>
 
-      {/* To a branch the patient goes, and nothing comes to the address. */}
-      {visit && !visit.inHome ? null : (
+      {comesToAddress(order) && (
         <>
           <Heading text={t('orderAddress')} hint={isOnItsWay(order) ? t('orderKeepsAddress') : undefined} />
           <View style={orderStyles.card}>

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { orderHistory } from '#/core/endpoints';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
@@ -26,6 +25,7 @@ import { useBackButton } from '#/ui/overlays/backButton';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
+import { comesToAddress, readOrders } from './bookedVisit';
 import { orderStyles } from './orderStyles';
 import { Fact, Failed, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
 import { aboutOrder, amountText, orderNumber, statusText } from './wording';
@@ -137,7 +137,7 @@ const isNew = ({ created_at }: Order): boolean =>
 
 function PlacedOrder({ id }: { id?: number }) {
   const [expanded, setExpanded] = useState(false);
-  const history = useReply(() => orderHistory({}));
+  const history = useReply(() => readOrders());
   // Another phone may have ordered since, and the store may list this one late.
   const order = history.data?.find((one) => (id ? isSameId(one.entity_id, id) : isNew(one)));
 
@@ -165,7 +165,7 @@ function PlacedOrder({ id }: { id?: number }) {
             <Lined>
               <Fact label={t('Order_number')} value={orderNumber(order)} />
               <Fact label={t('orderStatus')} value={statusText(order)} />
-              <OrderPlace order={order} />
+              {comesToAddress(order) && <OrderPlace order={order} />}
             </Lined>
           )}
         </Pressable>

@@ -19,6 +19,10 @@ type BookedVisit = LabVisit & { orderedAt: number };
 /** With the visit, where it was booked on this phone. */
 export type OwnOrder = Order & { visit?: BookedVisit };
 
+/** To a branch of the laboratory the patient goes. Only the phone on which a visit was booked knows whether it is one. */
+export const comesToAddress = ({ visit, extension_attributes }: OwnOrder): boolean =>
+  visit ? Boolean(visit.inHome) : !extension_attributes?.is_lab;
+
 function keptVisits(): BookedVisit[] {
   const visits: BookedVisit[] = JSON.parse(storage.getString(KEPT) ?? '[]');
   const oldest = today().subtract(1, 'month').format('YYYY-MM-DD');

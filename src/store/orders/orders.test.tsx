@@ -278,6 +278,25 @@ test("a visit that was booked here shows with its own order, and another phone's
   expect(screen.queryByText(t('visitIsOnItsPhone'))).toBeNull();
 });
 
+test.each([
+  ['at home', { inHome: true }, 1],
+  ['to a branch', {}, 0],
+  ['that another phone has booked', undefined, 0],
+])('the order of a visit %s names the address only where somebody comes to it', async (_, visit, places) => {
+  jest.setSystemTime(new Date('2026-03-04T10:00:00Z'));
+  const timeForVisit = { from: '02:00 PM', to: '03:00 PM' };
+  if (visit) keepVisit({ visit_date: '2026-03-06', timeForVisit, ...visit });
+  const billing_address = { country_id: 'SA', city: 'Riyadh', region: 'Olaya' };
+  const order = { ...ORDER, billing_address, extension_attributes: { is_lab: true } };
+  network.answer(HISTORY, [order]);
+  await showScreen(QVMyOrderDetails, { item: order });
+  expect(screen.queryAllByText(/Riyadh/)).toHaveLength(places);
+  screen.unmount();
+  await showScreen(QVOrderSubmitted, {});
+  await press('order_card');
+  expect(screen.queryAllByText(/Riyadh/)).toHaveLength(places);
+});
+
 test.each([true, false])(
   'a session that ends (by itself: %s) leaves the day of a visit, and no name or number',
   async (hasRunOut) => {
