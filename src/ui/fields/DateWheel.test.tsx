@@ -62,6 +62,14 @@ test('a turn that the limits throw back is no choice', () => {
   expect(isoDay(onChange.mock.lastCall?.[0])).toBe('2027-01-03');
 });
 
+test('"Today" is offered until another day is turned', () => {
+  const wheel = { mode: 'date', locale: 'en', onChange } as const;
+  render(<DateWheel {...wheel} value={undefined} />);
+  expect(screen.getByText('dateOfToday')).toBeOnTheScreen();
+  screen.rerender(<DateWheel {...wheel} value={noon('2022-05-14')} />);
+  expect(screen.queryByText('dateOfToday')).toBeNull();
+});
+
 test('who can’t see the wheels hears which day "Today" has chosen', () => {
   jest.useFakeTimers();
   render(<TodayButton onPress={onChange} />);

@@ -30,10 +30,16 @@ export function DateWheel({ start = new Date(), ...wheel }: Props) {
   const [first] = useState(() => withinLimits(start, wheel));
   const props = atNoon({ ...wheel, value: wheel.value ?? first });
   const [isOfToday] = useState(wheel.mode === 'date' && !wheel.value && isoDay(first) === isoDay());
+  // At the place of a confirmation, it would throw away the day that was turned.
+  const isTurned = Boolean(wheel.value) && isoDay(wheel.value) !== isoDay();
   return (
     <View style={styles.column}>
       {PhoneDateWheel ? <PhoneDateWheel {...props} /> : <PartWheels {...props} />}
-      {isOfToday && <TodayButton onPress={() => wheel.onChange(first)} />}
+      {isOfToday && (
+        <View aria-hidden={isTurned} style={isTurned && styles.gone}>
+          <TodayButton onPress={() => wheel.onChange(first)} />
+        </View>
+      )}
     </View>
   );
 }
@@ -94,6 +100,8 @@ function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWhee
 const styles = createStyles({
   column: { gap: 12 },
   today: { backgroundColor: 'white' },
+  // What stands around it keeps its place.
+  gone: { opacity: 0, pointerEvents: 'none' },
   row: { flexDirection: 'row', gap: 8 },
   part: { flex: 1, gap: 4 },
   label: { color: '$gray3', fontSize: '$10n', textAlign: 'center', textTransform: 'capitalize' },

@@ -73,10 +73,14 @@ export function showAlarm(alarm: Alarm): void {
   const isOfSameStart = (one: ShownAlarm) =>
     Boolean(alarm.ofSeveral && one.ofSeveral) && one.shownAt.diff(shown.shownAt, 'minute') === 0;
   setTimeout(() => keepAlarms((one) => one !== shown && !isOfSameStart(one)), ALARM_STAYS_MS);
-  if (!alarm.ofSeveral) ringAlarm();
+  if (alarm.ofSeveral) return;
+  // Over the doctor's words it would sound like another call.
+  if (silent.get() > 0) ringsLater = true;
+  else ringAlarm();
 }
 
 const silent = tinyStore(0);
+let ringsLater = false;
 
 /**
  * For the screen of a call, where they would lie over the button that answers the doctor, and for a short one without a header,
@@ -86,7 +90,12 @@ export function useNoAlarms(isWanted = true): void {
   useEffect(() => {
     if (!isWanted) return;
     silent.set(silent.get() + 1);
-    return () => silent.set(silent.get() - 1);
+    return () => {
+      silent.set(silent.get() - 1);
+      if (silent.get() > 0 || !ringsLater) return;
+      ringsLater = false;
+      if (alarms.get().length > 0) ringAlarm();
+    };
   }, [isWanted]);
 }
 
