@@ -38,6 +38,8 @@ export type Answer = {
   saidAt?: number;
   /** What its alarm was called. */
   name?: string;
+  /** Of the end of a prescribed course: how many it has. */
+  days?: number;
   /** Of an alarm that was deleted: as it was. */
   gone?: DrugReminder;
 };

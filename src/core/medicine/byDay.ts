@@ -45,6 +45,21 @@ export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amoun
 
 export const hasSteps = (words?: string): boolean => STEPS.test(plain(words));
 
+/** Pieces, as they are counted in words. */
+const COUNTS: Record<string, RegExp | undefined> = {
+  1: /(?<![\p{Nd}.])[1١](?![\p{Nd}.])|واحد|(?:حب|كبسول)[ةه]|قرص(?!\p{L})|\bone\b/iu,
+  2: /(?<![\p{Nd}.])[2٢](?![\p{Nd}.])|(?:حبت|كبسولت|قرص)[اي]ن|\btwo\b/iu,
+  3: /(?<![\p{Nd}.])[3٣](?![\p{Nd}.])|ثلاث|\bthree\b/iu,
+  4: /(?<![\p{Nd}.])[4٤](?![\p{Nd}.])|اربع|\bfour\b/iu,
+};
+
+/** "Two on the first day, then one" needs no "2 tablets" before it. "Then one" does. */
+export function beginsWith(count: string, words: string): boolean {
+  const [first = '', ...later] = plain(words).split(/ثم |[,،;]|\bthen\b/i);
+  const isFirst = /اليوم الاول|اول يوم|first day/i.test(first) && COUNTS[Number(count)]?.test(first);
+  return Boolean(isFirst) && AMOUNT.test(later.join());
+}
+
 /** Whether words beside an amount tell of its days. */
 export const goesByDay = (words = ''): boolean =>
   hasSteps(words) ||

@@ -32,6 +32,18 @@ test.each<[PrescribedDrug, string[]]>([
     ['2 tablets, Then one · Every morning'],
   ],
   [
+    { dosage: 2, unit_of_dose: 'tablets', special_instructions: 'Two on the first day, then one' },
+    ['Two on the first day, then one'],
+  ],
+  [
+    { dosage: 3, unit_of_dose: 'tablets', special_instructions: 'Two on the first day, then one' },
+    ['3 tablets, Two on the first day, then one'],
+  ],
+  [
+    { dosage: 5, unit_of_dose: 'mg', special_instructions: 'حبتان في اليوم الأول، ثم حبة' },
+    ['5 mg, حبتان في اليوم الأول، ثم حبة'],
+  ],
+  [
     { dosage: 3, unit_of_dose: 'tablets', frequency: 'Weekly', special_instructions: 'Fridays only' },
     ['3 tablets, Fridays only · Weekly'],
   ],

@@ -16,7 +16,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { plainNumbers } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
-import { goesByDay } from './byDay';
+import { beginsWith, goesByDay } from './byDay';
 import { byHour, dosesOf, type Schedule } from './doses';
 import { frequencyText, wordKey } from './frequency';
 
@@ -97,11 +97,16 @@ export const isUsedUp = ({ duration = DAYS_OF_A_BOX, prescribedAt }: Course): bo
 
 export const isSurelyOver = (course: Course): boolean => !mayBeForLife(course) && isUsedUp(course);
 
-/** The amount with the doctor's words on which days it is taken, or how it changes: an alarm says the same each time. */
-export const amountByDay = (amount: string, instructions = ''): string =>
-  amount && goesByDay(instructions)
-    ? `${amountText(withUnit(amount))}${isRTL() ? '،' : ','} ${instructions}`
-    : amount;
+/**
+ * The amount with the doctor's words on which days it is taken, or how it changes: an alarm says the same each time. "Two
+ * tablets, two on the first day, then one" would be read no further than "two tablets".
+ */
+export function amountByDay(amount: string, instructions = ''): string {
+  if (!amount || !goesByDay(instructions)) return amount;
+  const [count = '', ...unit] = withUnit(amount).split(' ');
+  const isToldThere = !measureOf([count, unit.join(' ')]) && beginsWith(count, instructions);
+  return isToldThere ? instructions : `${amountText(withUnit(amount))}${isRTL() ? '،' : ','} ${instructions}`;
+}
 
 /** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1". */
 const varies = (amount: string): boolean => goesByDay(amount) || /[,،] \p{L}/u.test(amount);

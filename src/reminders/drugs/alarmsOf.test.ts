@@ -8,7 +8,7 @@ import { lookAt } from '../due';
 import { deleteReminder, readReminders } from '../readReminders';
 import { doseNotice } from '../shared/doseNotice';
 import { alarmsOf } from './alarmsOf';
-import { type DoseRow, emptyRow, entryOf } from './drugEntry';
+import { type DoseRow, emptyRow, entryOf, withEnd } from './drugEntry';
 import { reminderEditor } from './saveReminder';
 
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
@@ -135,6 +135,18 @@ test.each(['this phone', 'another phone'])(
     expect(isSettled).toEqual([false, true]);
   },
 );
+
+test('of a course that begins with more, each dose says which day it is', async () => {
+  const known = of({ 1: '20:00' });
+  network.answer('GET drug-reminders', [known]);
+  await readReminders();
+  const quantity = '2 on the first day, then 1';
+  const times = entryOf(known).times.map((row) => ({ ...row, quantity }));
+  const prescribed = { days: 5, at: new Date(2026, 2, 2, 12).valueOf(), hasBegun: true };
+  await reminderEditor(known)(withEnd({ ...entryOf(known), times, prescribed }));
+  const amounts = alarmsOf(knownReminder(9) as DrugReminder, dayjs()).map(({ amount }) => amount);
+  expect(amounts).toEqual([3, 4, 5].map((day) => expect.stringContaining(`Day ${day} of 5 · ${quantity}`)));
+});
 
 test('a medicine whose new name had arrived without an answer is another one at the second try, too', async () => {
   const [known, renamed] = [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Digoxin')];

@@ -1,5 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
+import { hasSteps } from '#/core/medicine/byDay';
 import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
 import { leastDaysBetween } from '#/core/medicine/frequency';
@@ -7,9 +8,11 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { isSpeltAlike } from '#/core/text/matchesTyped';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
-import { alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
+import { type Answer, alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
 import { type Alarm, asTheyStand, openOf } from '../due';
 import { isAlike, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
@@ -22,10 +25,14 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
   const { food, instructions, ...course } = courseOfReminder(reminder);
   const name = alarmName(reminder);
+  const end = readAnswers('drugReminders')[endOf(reminderId)];
   return dosesAround(course, now).map((dose) => ({
     ...{ reminderId, at: dose.at, name },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
-    amount: amountOf({ doses: [dose], food, instructions }),
+    amount: doseText(
+      hasSteps(`${dose.quantity} ${instructions}`) && dayOfCourse(course, dose.at, end),
+      amountOf({ doses: [dose], food, instructions }),
+    ),
   }));
 }
 
@@ -104,15 +111,25 @@ export function ringsAgain(reminder: DrugReminder): Alarm[] {
 /** The last dose of a prescribed course is still the last at its new hour. With more or fewer a day, nobody knows which is. */
 function moveEnd(before: DrugReminder, reminder: DrugReminder): void {
   const entry = endOf(reminder.qvo_drug_reminder_id);
-  const { at } = readAnswers('drugReminders')[entry] ?? {};
-  if (!at) return;
+  const known = readAnswers('drugReminders')[entry];
+  if (!known) return;
   const [hours = [], moved = []] = [before, reminder].map((one) =>
     byHour(one.drugReminderTimes).map(minutesOf),
   );
-  const end = dayjs(at);
+  const end = dayjs(known.at);
   const minutes = moved[hours.indexOf(end.hour() * 60 + end.minute())];
   const isKnown = minutes !== undefined && hours.length === moved.length;
-  keepAnswer('drugReminders', entry, isKnown ? { at: end.hour(0).minute(minutes).valueOf() } : undefined);
+  const at = end
+    .hour(0)
+    .minute(minutes ?? 0)
+    .valueOf();
+  keepAnswer('drugReminders', entry, isKnown ? { ...known, at } : undefined);
+}
+
+/** Whoever takes two on the first day, then one, need not reckon which day it is. Of several doses a day, the first day rarely has all. */
+function dayOfCourse({ doses, frequency }: Course, at: Dayjs, { at: end, days }: Partial<Answer> = {}) {
+  const isKnown = days !== undefined && frequency === 'daily' && doses.length === 1;
+  return isKnown && t('dayOfCourse', days - dayOf(end).diff(dayOf(at), 'day'), days);
 }
 
 function amountOf(course: Course): string {

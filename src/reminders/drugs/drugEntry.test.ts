@@ -70,7 +70,7 @@ test.each([
   const times = hours.map((time) => ({ ...emptyRow(), time }));
   expect(willRing({ ...known, frequency, end_date, times })).toBe(rings);
   // The evening's dose is none of a course that has ended in the morning.
-  const lastDose = new Date(2026, 2, 5, 8).valueOf();
+  const lastDose = { at: new Date(2026, 2, 5, 8).valueOf(), days: 1 };
   if (end_date === '2026-03-05')
     expect(willRing({ ...known, frequency, end_date, times, lastDose })).toBe(false);
 });

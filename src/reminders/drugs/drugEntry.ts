@@ -48,8 +48,8 @@ export type DrugEntry = {
   end_date: string | null;
   /** Until the member chooses when it ends. */
   prescribed?: PrescribedCourse | null;
-  /** The moment of the last that was prescribed. The servers know only its day, and ring at the later hours too. */
-  lastDose?: number;
+  /** The moment of the last that was prescribed for so many days. The servers know only its day, and ring at the later hours too. */
+  lastDose?: { at: number; days: number };
 };
 
 export function emptyRow(quantity = ''): DoseRow {
@@ -176,7 +176,7 @@ export function withEnd(entry: DrugEntry): DrugEntry {
   const since = times.length > 1 ? dayjs(at) : dayjs(at).startOf('day');
   const begin = hasBegun || isLongOver(prescribed) ? since : dayjs();
   const last = lastDoseOf({ doses: times, frequency }, begin, days);
-  return { ...entry, end_date: last.day, lastDose: last.at.valueOf() };
+  return { ...entry, end_date: last.day, lastDose: { at: last.at.valueOf(), days } };
 }
 
 /** The first field that is still to be filled in. A dose goes by the key of its row. */
@@ -208,7 +208,7 @@ export function dayToAwait({ times, frequency, prescribed }: DrugEntry): Dayjs |
 export function willRing({ times, frequency, end_date, lastDose }: DrugEntry): boolean {
   if (!end_date || (!daysBetween(frequency) && end_date > isoDay())) return true;
   const course = { doses: times, frequency, nextDay: isoDay(), lastDay: end_date };
-  return dosesOf(course, dayjs(), lastDose ? dayjs(lastDose + 1) : undefined).length > 0;
+  return dosesOf(course, dayjs(), lastDose ? dayjs(lastDose.at + 1) : undefined).length > 0;
 }
 
 /** Whoever takes eight in the morning for eight in the evening would take both doses at once. */

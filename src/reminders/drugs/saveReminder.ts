@@ -61,7 +61,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   alarmWasSet('drugReminders', id);
   // Whoever opens the app next in another country is told that it may ring by this clock.
   storage.set('alarmsOffset', dayjs().utcOffset());
-  if (lastDose) keepAnswer('drugReminders', endOf(id), { at: lastDose });
+  if (lastDose) keepAnswer('drugReminders', endOf(id), lastDose);
   const [{ data = [] }, forProgramme] = await Promise.all([readReminders(), toTellProgramme(phr_id)]);
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
@@ -169,8 +169,7 @@ async function followChange(
   const passed = moveAnswers(withFormerDay(item), changed, ringsOtherwise);
   keepReminder(changed);
   if (ringsAgain(changed).length > 0) endNotices('drugReminders', id);
-  if (entry.lastDose || isOtherEnd || isOtherPace)
-    keepAnswer('drugReminders', endOf(id), entry.lastDose ? { at: entry.lastDose } : undefined);
+  if (entry.lastDose || isOtherEnd || isOtherPace) keepAnswer('drugReminders', endOf(id), entry.lastDose);
   const isStopped = wasStopped(item, entry) && !entry.prescribed;
   if (isStopped) keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
 
