@@ -137,12 +137,13 @@ export const takerOf = (id: unknown): PhrId | undefined => alsoGone(id)?.phr_id;
 
 /**
  * What was answered of an alarm's medicine, the last dose at the end. The doses of its alarms for other weekdays or hours
- * are their own, unless those of `all` are asked for. Those of a deleted one are nobody else's.
+ * are their own, unless those of `all` are asked for. Those of a deleted one are nobody else's, if `isIt`.
  */
 export function answeredOf(
   reminderId: unknown,
   answers = readAnswers('drugReminders'),
   all = false,
+  isIt: (one: Medicine, other: Medicine) => boolean = isOfOneName,
 ): (Answer & { key: string })[] {
   const medicineOf = (id: string): Taken | undefined => {
     const reminder = alsoGone(id, answers);
@@ -155,7 +156,7 @@ export function answeredOf(
     if (id === own) return true;
     if (!medicine || !other || !isSameId(medicine.phrId, other.phrId)) return false;
     // A new strength often gets a new alarm.
-    return knownReminder(id) ? all && isSameMedicine(medicine, other) : isOfOneName(medicine, other);
+    return knownReminder(id) ? all && isSameMedicine(medicine, other) : isIt(medicine, other);
   };
   const ids = new Set([own, ...Object.keys(answers).filter((key) => !key.includes('/') && isOfIt(key))]);
   return Object.entries(answers)

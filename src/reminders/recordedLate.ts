@@ -2,9 +2,12 @@ import dayjs from 'dayjs';
 
 import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
+import { timeOfDay } from '#/core/utils/dates';
+import { beforeHour } from '#/ui/text/leftToRight';
 import { type Answer, type Answers, answeredOf, readAnswers } from './answers';
 import { soonAfterLast } from './drugs/soonAgain';
 import { type Alarm, whenOf } from './due';
+import { isAlike } from './shared/sameMedicine';
 
 const dayAndHourOf = (saidAt: number) => whenOf(dayjs(saidAt), dayjs());
 
@@ -18,7 +21,8 @@ export function sayRecorded({ at = 0, isDone, saidAt = at }: Partial<Answer> = {
 export const cautionOf = (reminderId: unknown, at: number, dose?: Alarm, answers?: Answers): string | false =>
   (dose !== undefined && rangBefore(dose, answers)) ||
   soonAfterRecorded(reminderId, at, answers) ||
-  (dose !== undefined && soonAfterLast(dose));
+  (dose !== undefined && soonAfterLast(dose)) ||
+  takenInItsPlace(reminderId, at, answers);
 
 /** Said with a dose that has rung at an earlier hour already: its alarm was moved since, and nobody has said whether it was taken. */
 function rangBefore({ key, at }: Alarm, answers = readAnswers('drugReminders')): string | false {
@@ -33,4 +37,14 @@ function soonAfterRecorded(reminderId: unknown, at: number, answers?: Answers): 
   if (!before) return false;
   const { saidAt = before.at } = before;
   return at - saidAt < (at - before.at) * CLOSE_DOSES && t('soonAfterRecorded', dayAndHourOf(saidAt));
+}
+
+/** Said with a dose whose medicine has taken the place of one that was taken today: "ابرة السكر" after "حبوب السكر". */
+function takenInItsPlace(reminderId: unknown, at: number, answers?: Answers): string | false {
+  const taken = answeredOf(reminderId, answers, false, isAlike).findLast(
+    (one) => one.isDone && !one.key.startsWith(`${reminderId}/`) && dayjs(one.at).isSame(at, 'day'),
+  );
+  const what = taken?.name && t('medicineAtHour', beforeHour(taken.name), timeOfDay(dayjs(taken.at)));
+  // It begins with the name, or a hurried reader takes this dose for the one that was taken.
+  return Boolean(what) && `${what}: ${t('doseTaken')}`;
 }

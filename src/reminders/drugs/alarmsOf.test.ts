@@ -67,6 +67,13 @@ test.each<[string, DrugReminder[], string[]]>([
   ['to another that sounds so', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Foluna')], ['12:00']],
   ['to another spelling', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Foleena')], []],
   ['to another strength', [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Folina 10')], []],
+  ['to capsules', [of({ 1: '8:00' }, 'حبوب السكر'), of({ 1: '12:00' }, 'كبسول السكر')], []],
+  [
+    'to an injection by mistake',
+    [of({ 1: '8:00' }, 'حبوب السكر'), of({ 1: '8:00' }, 'ابرة السكر'), of({ 1: '12:00' }, 'حبوب السكر')],
+    [],
+  ],
+  ['to an injection', [of({ 1: '8:00' }, 'علاج السكر'), of({ 1: '12:00' }, 'ابرة السكر')], ['12:00']],
 ])(
   'whoever has taken the morning’s dose and changes the alarm %s, is still asked about the right doses',
   async (_, [first, ...changes], due) => {
@@ -80,6 +87,7 @@ test.each<[string, DrugReminder[], string[]]>([
       await reminderEditor(known)({ ...entryOf(changed), times });
       network.answer('GET drug-reminders', [changed]);
       await readReminders();
+      await pass(1000);
       known = changed;
     }
     const asked = [12, 18.5, 20].filter((hour) => {
@@ -105,6 +113,27 @@ test('a dose that was taken counts for an alarm that is added anew by the name i
     Boolean(doseNotice({ reminderId, sentAt }, dayjs(sentAt)).isSettled);
   expect([10, 11].map(isSettled)).toEqual([true, false]);
 });
+
+test.each(['deleted', 'renamed'])(
+  'an injection for which an alarm of tablets was %s is due, beside the word that they were taken',
+  async (how) => {
+    const tablets = of({ 1: '8:00' }, 'حبوب السكر');
+    const injection = {
+      ...of({ 1: '12:00' }, 'ابرة السكر'),
+      qvo_drug_reminder_id: how === 'deleted' ? 10 : 9,
+    };
+    network.answer('GET drug-reminders', [tablets], [injection]);
+    network.answer('DELETE drug-reminders/9', status(204));
+    await readReminders();
+    if (how === 'deleted') await deleteReminder({ id: 9 });
+    await pass(100);
+    await readReminders();
+    const sentAt = new Date(2026, 2, 5, 12).valueOf();
+    const notice = doseNotice({ reminderId: injection.qvo_drug_reminder_id, sentAt }, dayjs(sentAt));
+    expect(notice.isSettled).toBeUndefined();
+    expect(notice.body).toContain('Folina 5, 08:00 AM: Taken');
+  },
+);
 
 test('a dose that was taken is known also once its row has the hour of another', async () => {
   const known = of({ 1: '8:00', 2: '20:00' });

@@ -14,7 +14,7 @@ import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { type Answer, alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
 import { type Alarm, asTheyStand, openOf } from '../due';
-import { isAlike, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
+import { isAlike, isOfOneKind, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
 import { alarmName } from './sayAlarm';
 
@@ -46,11 +46,16 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder, ringsO
   const now = dayjs();
   let doses = asTheyStand(alarmsOf(before, now));
   moveEnd(before, reminder);
-  if (isAlike(remindedMedicine(before), remindedMedicine(reminder), isSpeltAlike))
-    doses = handOn(doses, reminder);
+  const [medicine, other] = [remindedMedicine(before), remindedMedicine(reminder)];
+  if (isOfOneKind(medicine, other) && isAlike(medicine, other, isSpeltAlike)) doses = handOn(doses, reminder);
   else {
-    renameAnswers((key) => (key.startsWith(`${id}/`) ? `former ${key}` : key));
+    // As if it had been deleted and the other one added.
+    const former = -now.valueOf();
+    renameAnswers((key) => (key.startsWith(`${id}/`) ? key.replace(`${id}`, `${former}`) : key));
+    const gone = { ...before, qvo_drug_reminder_id: former };
+    keepAnswer('drugReminders', `${former}`, { at: now.valueOf(), gone });
     alarmWasSet('drugReminders', id);
+    takeOver(reminder);
   }
   const passed = alarmsOf(reminder, now).filter(
     ({ key, at }) => !at.isAfter(now) && doses.some((one) => one.key === key && one.at.isAfter(now)),

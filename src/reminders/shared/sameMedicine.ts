@@ -1,4 +1,4 @@
-import { hasEnded } from '#/core/medicine/course';
+import { hasEnded, withUnit } from '#/core/medicine/course';
 import type { PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { isSameName, isSpeltAlike, mayBeSameName, soundsAlike } from '#/core/text/matchesTyped';
@@ -6,8 +6,12 @@ import { monthNames } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { plainNumbers } from '#/core/utils/numbers';
 
-/** A medicine by its brand's id, and all that it is called. */
-export type Medicine = { id?: number | string | null; names: (string | null | undefined)[] };
+/** A medicine by its brand's id, and all that it is called. Of an alarm, with what is taken each time. */
+export type Medicine = {
+  id?: number | string | null;
+  names: (string | null | undefined)[];
+  amounts?: string[];
+};
 
 export const recordedMedicine = ({ drug_id, drug_name, drugCommercial: brand }: PhrRecord): Medicine => ({
   id: drug_id,
@@ -18,14 +22,30 @@ export const remindedMedicine = ({
   drug_commercial_id,
   name,
   drugCommercial: brand,
+  drugReminderTimes: doses,
+  phr_id,
 }: DrugReminder): Medicine => ({
   id: drug_commercial_id,
   names: [name, brand?.name_ar, brand?.name_en],
+  amounts: doses?.map(({ quantity }) => withUnit(quantity, name, phr_id)),
 });
 
-const KINDS =
-  'حبوب|حب[ةه]|[اأ][قغ]راص|[قغ]رص|[كغ]بسول(?:ات|[ةه])?|شراب|[اأإ]بر[ةه]?|ح[قغ]ن[ةه]?|ن[قغ]ط|[قغ]طر[ةه]|بخاخ|مرهم|[كغ]ريم';
-const WORDS = `(?:دواء|علا[جغ]|[قغ]لم|[اأإ]نسو?لين|insulin|(${KINDS}))`;
+/** What is taken in one way, whichever word somebody uses for it. */
+const KINDS = [
+  'حب(?:وب|ات|[ةه])|[اأ][قغ]راص|[قغ]رص|[كغ]بسول(?:ات|[ةه])?|tablets?|capsules?|pills?',
+  'شراب|syrup',
+  '[اأإ]بر[ةه]?|ح[قغ]ن[ةه]?|[قغ]لم|[اأإ]نسو?لين|insulin|pens?|injections?|وحد(?:[ةه]|ات)|units?',
+  'ن[قغ]ا?ط|[قغ]طر(?:ات|[ةه])|drops?',
+  'بخ(?:اخ)?[ةه]?|inhaler|spray|puffs?',
+  'مرهم|ointment',
+  '[كغ]ريم|cream',
+];
+const WORDS = `(?:دواء|علا[جغ]|${KINDS.join('|')})`;
+const kindsIn = (texts: string[] = []): string[] =>
+  KINDS.filter((kind) => {
+    const word = new RegExp(`(?<!\\p{L})(?:${kind})(?!\\p{L})`, 'iu');
+    return texts.some((text) => word.test(text));
+  });
 /**
  * Arabic has the kind before or behind the name: "شراب أوجمنتين", "انسولين لانتوس". The letters of a foreign name may have been
  * made one, as `namesOf` does.
@@ -51,7 +71,7 @@ const inEachScript = (name: string): string[] =>
 
 const isSamePart = (name: Parts, its: Parts): boolean =>
   isSameName(name.brand, its.brand) &&
-  (!name.kind || !its.kind || isSameName(name.kind, its.kind)) &&
+  (!name.kind || !its.kind || name.kind === its.kind) &&
   (!name.strength || !its.strength || name.strength === its.strength) &&
   (!name.detail || !its.detail || isSameName(name.detail, its.detail));
 
@@ -76,8 +96,8 @@ type Parts = ReturnType<typeof partsOf>;
 /** "Glucorid 850 mg (Metformin)", or "Glucorid (Metformin 850 mg)". The unit may be left out. */
 export function partsOf(name: string) {
   let kind: string | undefined;
-  const bare = name.replace(KIND, (_, before?: string, behind?: string) => {
-    kind ??= before ?? behind;
+  const bare = name.replace(KIND, (words) => {
+    kind ??= kindsIn([words])[0];
     return '';
   });
   const [, brand = bare, ofBrand, details] =
@@ -101,6 +121,18 @@ const namesOf = ({ names }: Medicine) =>
   );
 
 /**
+ * Whether both may be of one kind. Many call all that they take by its illness: "حبوب السكر", "ابرة السكر". Where only one name
+ * tells its kind, the amount tells that of the other.
+ */
+export function isOfOneKind(one: Medicine, other: Medicine): boolean {
+  const [kinds, others] = [kindsIn(namesOf(one)), kindsIn(namesOf(other))];
+  const isOneOf = (some: string[], known: string[]) =>
+    some.length === 0 || known.length === 0 || some.some((kind) => known.includes(kind));
+  if (kinds.length === 0) return isOneOf(kindsIn(one.amounts), others);
+  return isOneOf(kinds, others.length > 0 ? others : kindsIn(other.amounts));
+}
+
+/**
  * Whether one is the other in another strength or spelling: "Depakine 200", "Depakin", "Depakin (Valproate)". "Insulin Lantus"
  * is no "Insulin". A dose of one is taken for one of the other, so that it is not enough that they sound alike.
  */
@@ -109,16 +141,17 @@ export function isOfOneName(one: Medicine, other: Medicine, isName = isSpeltAlik
   // Some write the strength in the place of the substance.
   const isStrength = (detail = '') => !/^\D/.test(detail);
   return (
-    isSameMedicine(one, other) ||
-    namesOf(one)
-      .map(partsOf)
-      .some(({ brand, detail }) =>
-        known.some(
-          (its) =>
-            isName(brand, its.brand) &&
-            (isStrength(detail) || isStrength(its.detail) || isName(`${detail}`, `${its.detail}`)),
-        ),
-      )
+    isOfOneKind(one, other) &&
+    (isSameMedicine(one, other) ||
+      namesOf(one)
+        .map(partsOf)
+        .some(({ brand, detail }) =>
+          known.some(
+            (its) =>
+              isName(brand, its.brand) &&
+              (isStrength(detail) || isStrength(its.detail) || isName(`${detail}`, `${its.detail}`)),
+          ),
+        ))
   );
 }
 
@@ -131,4 +164,6 @@ const withoutStrength = (medicine: Medicine): string[] =>
 /** The same, or one that sounds so, or in another form: "Depakine syrup". Only a question can tell. */
 export const isAlike = (one: Medicine, other: Medicine, isName = soundsAlike): boolean =>
   isOfOneName(one, other, isName) ||
-  withoutStrength(one).some((name) => withoutStrength(other).some((its) => mayBeSameName(name, its)));
+  withoutStrength(one).some((name) =>
+    withoutStrength(other).some((its) => mayBeSameName(name, its) || isName(name, its)),
+  );

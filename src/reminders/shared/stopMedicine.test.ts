@@ -146,6 +146,8 @@ test.each([
   ['انسولين لانتوس', 'لانتوس', true, true],
   ['إبرة الإنسولين لانتوس', 'قلم لانتوس 100', true, true],
   ['Insulin Lantus', 'Insulin (Lantus)', false, true],
+  ['أقراص أملوفار', 'حبوب أملوفار', true, true],
+  ['Depakine syrup', 'Depakine tablets', false, true],
   ['انسولين لانتوس', 'انسولين نوفورابيد', false, false],
   ['انسولين لانتوس', 'انسولين', false, true],
   ['كلافيكس', 'كلافوكس', false, true],
