@@ -175,6 +175,8 @@ test('of a course that begins with more, each dose says which day it is', async 
   await reminderEditor(known)(withEnd({ ...entryOf(known), times, prescribed }));
   const amounts = alarmsOf(knownReminder(9) as DrugReminder, dayjs()).map(({ amount }) => amount);
   expect(amounts).toEqual([3, 4, 5].map((day) => expect.stringContaining(`Day ${day} of 5 · ${quantity}`)));
+  const sentAt = new Date(2026, 2, 6, 20).valueOf();
+  expect(doseNotice({ reminderId: 9, sentAt }, dayjs(sentAt)).body).toContain(amounts[2]);
 });
 
 test('a medicine whose new name had arrived without an answer is another one at the second try, too', async () => {

@@ -1,10 +1,11 @@
 import dayjs from 'dayjs';
 
+import { goesByDay, hasWeekday } from '#/core/medicine/byDay';
 import { medicineName } from '#/core/medicine/medicineName';
 import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { formatDate, isoDay, namedDay, recentTime } from '#/core/utils/dates';
+import { formatDate, isoDay, namedDay, recentTime, weekdayName } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
@@ -60,5 +61,8 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   const isLast = lastDay && isoDay(lastDay) === isoDay(at);
   const until = isLast && t('courseUntil', formatDate(lastDay, 'D MMMM YYYY'));
   const setFor = dose && !isInTime && t('alarmSetFor', recentTime(dose.at, now));
-  return { text: doseText(whose, title), body: doseText(body, setFor, until, soon), hour };
+  // Whoever takes by the bell alone would take Friday's tablets on each day that it rings.
+  const { amount } = dose ?? {};
+  const ofDay = goesByDay(amount) && doseText(hasWeekday(amount) && weekdayName(dose?.at ?? at), amount);
+  return { text: doseText(whose, title), body: doseText(body, ofDay, setFor, until, soon), hour };
 }
