@@ -40,6 +40,8 @@ export const YEARS_TO_TABLETS = 6;
 
 /** A vaccine that is not recorded is the next one until so many days past its day. A doctor knows which older ones are still given. */
 export const DAYS_TO_CATCH_UP = 60;
+/** Two doses of one vaccine that were given sooner after each other are asked about. */
+export const DAYS_BETWEEN_DOSES = 21;
 
 /** For so many days after a period's first day no test can show a pregnancy. */
 export const DAYS_TO_PREGNANCY_TEST = 21;

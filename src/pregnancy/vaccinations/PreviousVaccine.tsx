@@ -4,8 +4,8 @@ import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
-import { dateOfDay, dayOf } from '#/core/utils/days';
+import { writtenDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -18,12 +18,13 @@ import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, dueText, nearDue, type VaccineKind } from './schedule';
+import { contradicted, dueAgeText, dueText, nearDue, type VaccineKind } from './schedule';
 
 type Props = {
   vaccine: Vaccine;
   kind: VaccineKind;
   child: PhrPerson;
+  schedule: Vaccine[];
   /** Absent while the child has not received it. */
   dose?: PhrVaccination;
   isOpen: boolean;
@@ -64,7 +65,7 @@ export function PreviousVaccine(props: Props) {
   );
 }
 
-function Recording({ vaccine, child, dose, isBusy, onToggle, onDate }: Props) {
+function Recording({ vaccine, child, schedule, dose, isBusy, onToggle, onDate }: Props) {
   const [saidYes, setSaidYes] = useState(false);
   // The wheels stand there again when the line breaks.
   const [chosen, setChosen] = useState<string>();
@@ -72,9 +73,16 @@ function Recording({ vaccine, child, dose, isBusy, onToggle, onDate }: Props) {
   // No request takes a dose back, and brothers have books that look alike.
   const confirm = async (date: string, field: QVTextFieldHandle) => {
     setChosen(date);
-    const title = `${child.name}: ${vaccine.drug?.name_ar}`;
-    const body = `${formatDate(dayOf(date), 'D MMMM YYYY')}\n${t('onlyDateChangesLater')}`;
-    if (dose || (await askWhether({ title, body, yes: t('save'), no: t('cancel') }))) onDate(date);
+    const other = contradicted(vaccine, date, schedule, child.phrVaccinations ?? []);
+    const question = {
+      title: `${child.name}: ${vaccine.drug?.name_ar}`,
+      body: [
+        writtenDay(date),
+        other ? t('isDoseDateRight', other.name, writtenDay(other.day)) : t('onlyDateChangesLater'),
+      ].join('\n'),
+      ...(!other && { yes: t('save'), no: t('cancel') }),
+    };
+    if ((dose && !other) || (await askWhether(question))) onDate(date);
     else field.clear();
   };
 

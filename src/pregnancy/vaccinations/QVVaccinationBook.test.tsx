@@ -91,6 +91,7 @@ test.each([
   ['the first is missing', 125, {}, 'Hexa 1', undefined, 1],
   ['the first was late', 125, { 1: '2026-05-04' }, 'Hexa 2', '3 June 2026', 0],
   ['the second was late', 125, { 1: '2026-03-02', 2: '2026-05-04' }, 'Hexa 3', '3 June 2026', 0],
+  ['the second is before it', 125, { 1: '2026-05-04', 2: '2026-04-04' }, 'Hexa 3', '3 June 2026', 0],
   ['all were in time', 91, { 1: '2026-03-02' }, 'Hexa 2', 'Not recorded yet, was due on 1 April 2026', 0],
 ])('of a series the first missing dose comes next, in its time: %s', (_, age, taken, name, due, late) => {
   const series = [60, 90, 120].map((day, place) => ({
@@ -179,7 +180,7 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   await press('vaccine_1_header');
   await press('Yes');
   await pickDate();
-  expect(alertText()).toMatch(/Sami: HepB.*\n.*15 June 2026\n.*only the date/);
+  expect(alertText()).toMatch(/Sami: HepB.*\n15\sJune\s2026\n.*only the date/);
   await press('Cancel');
   expect(network.sent('POST phr-vaccinations')).toEqual([]);
   await pickDate();
@@ -213,6 +214,29 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   expect(screen.getByTestId('vaccine_date')).toBeTruthy();
 });
 
+test.each([
+  ['the second', 2, -27, /^Noor: Hexa 2\s16\sMay\s2026\s.*Hexa 1 is 20\sMay\s2026/],
+  ['the first', 1, 21, /^Noor: Hexa 1\s10\sJune\s2026\s.*Hexa 2 is 12\sJune\s2026/],
+  ['one in its place', 2, 2, /^$/],
+])('a dose that gets a date against its series is asked about: %s', async (_, id, daysOn, question) => {
+  const series = [1, 2].map((place) => ({
+    ...vaccine(place, 10 * place, 1, 'Hexa'),
+    drug: { name: 'Hexa', name_ar: `Hexa ${place}` },
+  }));
+  network.answer('GET vaccine', series);
+  const phrVaccinations = [
+    dose(8, '2026-05-20'),
+    { ...dose(9, '2026-06-12'), qvo_vaccine_calculator_configuration_id: 2 },
+  ];
+  network.answer('GET phrs/2', { ...noor, phrVaccinations });
+  network.answer(`PUT phr-vaccinations/${id + 7}`, {});
+  await showScreen(QVVaccinationBook, { phr: noor });
+  await press(`vaccine_${id}_header`);
+  await pickStart('vaccine_date', daysOn * 24);
+  expect(alertText() ?? '').toMatch(question);
+  expect(network.sent(`PUT phr-vaccinations/${id + 7}`)).toHaveLength(alertText() ? 0 : 1);
+});
+
 test('the wheels stand at the chosen day again after the line has broken', async () => {
   network.answer('POST phr-vaccinations', offline);
   await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
@@ -223,7 +247,7 @@ test('the wheels stand at the chosen day again after the line has broken', async
   await pass(5000);
   await pressBack();
   await pickDate();
-  expect(alertText()).toContain('13 June 2026');
+  expect(alertText()).toMatch(/13\sJune/);
 });
 
 test.each([

@@ -109,6 +109,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
         vaccine={vaccine}
         kind={kind}
         child={owner}
+        schedule={schedule.data ?? []}
         dose={dose}
         isOpen={id === openId}
         isBusy={isSaving || record.isLoading || record.isOld}

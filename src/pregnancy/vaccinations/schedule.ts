@@ -1,6 +1,6 @@
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
-import { DAYS_TO_CATCH_UP } from '#/core/settings/medicalFigures';
+import { DAYS_BETWEEN_DOSES, DAYS_TO_CATCH_UP } from '#/core/settings/medicalFigures';
 import { type TextKey, t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
@@ -23,14 +23,31 @@ const isOfSeries = (one: Vaccine, other: Vaccine): boolean =>
 /** The schedule as it is for one child: after a late dose the next keeps its distance. */
 export function scheduleOf({ date_of_birth, phrVaccinations }: PhrPerson, schedule: Vaccine[]): Vaccine[] {
   const timed: Vaccine[] = [];
+  const reachedAt = (vaccine: Vaccine) => {
+    const dose = doseOf(vaccine, phrVaccinations ?? []);
+    return dose ? dayOf(dose.taken_at).diff(dayOf(date_of_birth), 'day') : dueAt(vaccine);
+  };
   for (const vaccine of [...schedule].sort((one, other) => one.schedule - other.schedule)) {
-    const before = timed.findLast((one) => one.schedule < vaccine.schedule && isOfSeries(one, vaccine));
-    const dose = before && doseOf(before, phrVaccinations ?? []);
-    const ageBefore = dose && dayOf(dose.taken_at).diff(dayOf(date_of_birth), 'day');
-    const due = before && (ageBefore ?? dueAt(before)) + vaccine.schedule - before.schedule;
-    timed.push({ ...vaccine, due: Math.max(vaccine.schedule, due ?? 0) });
+    const earlier = timed.filter((one) => one.schedule < vaccine.schedule && isOfSeries(one, vaccine));
+    const distance = vaccine.schedule - (earlier.at(-1)?.schedule ?? 0);
+    const due = Math.max(vaccine.schedule, ...earlier.map((one) => reachedAt(one) + distance));
+    timed.push({ ...vaccine, due });
   }
   return timed;
+}
+
+/**
+ * The recorded dose of the same series that a day contradicts: an earlier one that was given later, or just before. Whoever
+ * copies a book slips by a month.
+ */
+export function contradicted(vaccine: Vaccine, day: string, schedule: Vaccine[], records: PhrVaccination[]) {
+  return schedule
+    .filter((one) => one.schedule !== vaccine.schedule && isOfSeries(one, vaccine))
+    .map((one) => ({ ...one, name: one.drug?.name_ar, day: doseOf(one, records)?.taken_at }))
+    .find((one) => {
+      const days = dayOf(day).diff(dayOf(one.day), 'day');
+      return (one.schedule < vaccine.schedule ? days : -days) < DAYS_BETWEEN_DOSES;
+    });
 }
 
 /** The age in days. */
