@@ -1,4 +1,5 @@
-import { isCall, isRunning } from '#/consultation/shared/consultationRecord';
+import { isRunning } from '#/consultation/shared/consultationRecord';
+import { askBeforeCall } from '#/consultation/start/handleMicPermission';
 import { takeBack } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
@@ -8,7 +9,6 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { removeKeptQuestion } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
-import { checkMicPermission } from '#/platform/media/microphone';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { Pass, StageAnswer } from './goOn';
 import { initConsultation } from './initConsultation';
@@ -108,8 +108,8 @@ async function askAnew(pass: Pass): Promise<StageAnswer> {
 
 function waitingRoom({ request }: Pass): ConsultationRequest {
   const { recall, ...sent } = request;
-  // On this road nobody has asked for the microphone. When the doctor calls, the phone is at the ear.
-  if (recall && isCall(sent.medium) && Constants.supportVOIP) checkMicPermission();
+  // On this road nobody has asked for the microphone.
+  if (recall) askBeforeCall(sent.medium);
   Constants.store?.dispatch(removeKeptQuestion(request.questionBody));
   return step({ ...sent, reached: 'sent' }, consultationScreen.inWaitingRoom);
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
@@ -18,11 +18,12 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { useEachMinute } from '#/ui/hooks/useToday';
-import { useAskToRing, useIsSilentAbout } from '#/ui/overlays/askToRing';
+import { useIsSilentAbout } from '#/ui/overlays/askToRing';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { BookAgain } from './BookAgain';
+import { expectDoctor } from './expectDoctor';
 import { startFollowUp } from './followUpEntry';
 import { openFollowUpPopUp, readNextShift } from './sheets/QVFollowUpView';
 
@@ -87,8 +88,8 @@ export function QVFollowUpBanner(props: Props) {
 }
 
 /** A phone that stays silent says so the day before, on the day and at the hour. It may not be the one that booked. */
-function Ringing({ awaited, isNow }: { awaited: string; isNow: boolean }) {
-  useAskToRing('doctorIsNotHeard', awaited);
+function Ringing({ awaited, medium, isNow }: { awaited: string; medium?: string; isNow: boolean }) {
+  useEffect(() => void expectDoctor(awaited, medium), [awaited, medium]);
   const isSilent = useIsSilentAbout('doctorIsNotHeard', awaited);
   return isNow && isSilent ? <ScreenOn /> : null;
 }
@@ -113,7 +114,13 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
   };
   return (
     <BannerFrame title={t(isNow && isOutOfReach ? 'lineIsGone' : (news ?? 'scheduledBannerTitle'))}>
-      {isSoon && <Ringing awaited={`${consultation.consultation_id} ${news}`} isNow={isNow} />}
+      {isSoon && (
+        <Ringing
+          awaited={`${consultation.consultation_id} ${news}`}
+          medium={consultation.medium}
+          isNow={isNow}
+        />
+      )}
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>

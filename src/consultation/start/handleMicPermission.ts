@@ -1,7 +1,14 @@
+import { isCall } from '#/consultation/shared/consultationRecord';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { canOpenSettings, checkMicPermission } from '#/platform/media/microphone';
 import { permissions } from '#/platform/permissions';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
+
+/** For a call that is awaited: when the doctor comes, the phone is at the ear, and nobody reads a question there. */
+export function askBeforeCall(medium: string | undefined): void {
+  if (isCall(medium) && Constants.supportVOIP) checkMicPermission();
+}
 
 /** Whether the app may record. Who can't be asked again is told where to allow it. */
 export async function handleMicPermission(): Promise<boolean> {

@@ -49,11 +49,13 @@ const awaiting = (title: TextKey, awaited: number | string) => `${title} ${await
 export const useIsSilentAbout = (title: TextKey, awaited: number | string = ''): boolean =>
   useTinyStore(told).includes(awaiting(title, awaited));
 
-/** The same on a screen of something that is awaited. Who comes back to it is told again only of another. */
+/** The same for something that is awaited. Who was told is told again only of another. */
+export async function askToRingFor(title: TextKey, awaited: number | string): Promise<void> {
+  const key = awaiting(title, awaited);
+  if (!told.get().includes(key) && !(await askToRing(title))) told.set([...told.get(), key]);
+}
+
+/** The same on its screen. */
 export function useAskToRing(title: TextKey = 'alarmsAreSilent', awaited: number | string = ''): void {
-  useEffect(() => {
-    const key = awaiting(title, awaited);
-    if (told.get().includes(key)) return;
-    askToRing(title).then((isHeard) => !isHeard && told.set([...told.get(), key]));
-  }, [title, awaited]);
+  useEffect(() => void askToRingFor(title, awaited), [title, awaited]);
 }

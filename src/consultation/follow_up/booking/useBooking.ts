@@ -2,10 +2,11 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
+import { expectDoctor } from '#/consultation/follow_up/expectDoctor';
 import { showCancelScheduled } from '#/consultation/follow_up/QVCancelScheduled';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
 import {
-  isCall,
+  newsOfBooked,
   patientIdOf,
   questionOf,
   repeatedQuestion,
@@ -30,10 +31,8 @@ import { noteBooked } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
-import { checkMicPermission } from '#/platform/media/microphone';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { useAction } from '#/ui/hooks/useAction';
-import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { readHours } from './hours';
@@ -186,8 +185,6 @@ function welcome(appointment: Consultation, isMove: boolean): void {
   // The doctor is waited for at its hour, and a chat's messages reach this phone.
   Constants.store?.dispatch(noteBooked(appointment));
   showFollowUpSuccess(appointment, isMove);
-  // The move is over, whatever the phone still asks. When the doctor calls, it is at the ear, and nobody reads that there.
-  askToRing().then(() => {
-    if (isCall(appointment.medium) && Constants.supportVOIP) checkMicPermission();
-  });
+  // The move is over, whatever the phone still asks.
+  expectDoctor(`${appointment.consultation_id} ${newsOfBooked(appointment)}`, appointment.medium);
 }

@@ -9,6 +9,7 @@ import { deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { permissions } from '#/platform/permissions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith } from '#/testing/app';
@@ -19,6 +20,8 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { chooseBanner } from './chooseBanner';
 import { hiddenBanners, hideBanner } from './hideBanner';
 import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
+
+jest.mock('#/platform/media/microphone', () => ({ checkMicPermission: jest.fn() }));
 
 const hoursAgo = (hours: number) => momentOf(dayjs().subtract(hours, 'hour'));
 
@@ -121,19 +124,21 @@ test('whoever looks at the home when the hour of a follow-up comes reads that th
   expect(screen.getByText(t('lineIsGone'))).toBeOnTheScreen();
 });
 
-test('a phone that stays silent tells of it the day before a doctor calls, though another one has booked', async () => {
+test('a phone that stays silent tells of it the day before a doctor calls, and asks for the microphone, though another one has booked', async () => {
   await signIn();
   // The doctors' calls were silenced alone, as Android offers on each notice.
   jest.spyOn(permissions, 'ask').mockImplementation(async (_, channel) => channel !== 'calls');
-  const booked = { consultation_id: 6, status: 'scheduled' } as const;
+  const booked = { consultation_id: 6, status: 'scheduled', medium: 'GSM' } as const;
   await show(
     <QVLastConsultationBanners scheduledConsultation={{ ...booked, scheduled_to: hoursAgo(-72) }} />,
   );
   expect(QVAlert.isShowing()).toBe(false);
+  expect(checkMicPermission).not.toHaveBeenCalled();
   await show(
     <QVLastConsultationBanners scheduledConsultation={{ ...booked, scheduled_to: hoursAgo(-20) }} />,
   );
   expect(alertText()).toContain(t('doctorIsNotHeard'));
+  expect(checkMicPermission).toHaveBeenCalledTimes(1);
 });
 
 test('what was missed and what is booked stand before what is to be read', async () => {
