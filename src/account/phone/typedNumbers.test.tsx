@@ -119,7 +119,7 @@ test('whose phone closes the app over the code for a son goes on with his number
   ]);
 });
 
-test('whose new number is proven gives it to the relatives about whom doctors still call the former one', async () => {
+test('whose new number is proven gives it to the addresses that have the former one, and to the relatives about whom doctors still call it', async () => {
   const own = { phr_id: 70, phr_relation_type_id: 5, phone: '962 790000001' };
   const omar = { phr_id: 71, name: 'Omar Zaidan', phone: '962790000009' };
   const salma = { phr_id: 72, name: 'Salma Zaidan', phone: '962790000001' };
@@ -131,6 +131,10 @@ test('whose new number is proven gives it to the relatives about whom doctors st
   network.answer('PUT members/7', {});
   network.answer('GET members/current-info', { member_id: 7, phone: '962 790000055' });
   network.answer('PUT phrs/{id}/update-phone', {});
+  const home = { id: 4, telephone: '962 790000001', region: { region: 'Khalda' }, floor: '3' };
+  network.answer('GET order/addresses', [{ id: 3, telephone: '962 790000009' }, home]);
+  network.answer('GET orders/address/{id}', home);
+  network.answer('POST order/edit-address', 4);
   const prove = async () => {
     await press('btn_next');
     fireEvent.changeText(
@@ -150,5 +154,7 @@ test('whose new number is proven gives it to the relatives about whom doctors st
   expect(network.sent('PUT phrs/73/update-phone')).toMatchObject([{ phone: '962 790000055' }]);
   expect(network.sent('PUT phrs/72/update-phone')).toEqual([]);
   expect([omar, salma].map(isGivenUp)).toEqual([false, true]);
+  const renewed = { address_id: 4, telephone: '962 790000055', area: 'Khalda', floor: '3' };
+  expect(network.sent('POST order/edit-address')).toMatchObject([renewed]);
   expect(openScreens()).toEqual([]);
 });

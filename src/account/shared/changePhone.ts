@@ -6,6 +6,7 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { readMember } from '#/core/session/readMember';
 import { readPerson } from '#/phr/shared/changePerson';
+import { renewDeliveryPhone } from '#/store/shared/deliveryPhone';
 import { isSamePhone } from './phones';
 
 /** Gives a person of the health record a number whose code was typed back. The answer is why that failed. */
@@ -21,7 +22,7 @@ export async function changePhoneOfPerson(
 
 /** The same for the member's own number. */
 export async function changePhoneOfMember(
-  { userId, member_id }: Member,
+  { userId, member_id, phone: former }: Member,
   phone: string,
   pinCode: string,
 ): Promise<string | undefined> {
@@ -30,6 +31,7 @@ export async function changePhoneOfMember(
   const saved = await updateMemberInfo({ phone }, userId ?? member_id);
   if (saved.code === 200) await readMember();
   else if (!(await isThere(saved, phone, readMember))) return refusalText(saved);
+  if (former) void renewDeliveryPhone(former, phone);
   return undefined;
 }
 

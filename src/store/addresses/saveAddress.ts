@@ -9,6 +9,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
+import { FIXED_DETAILS } from '#/store/shared/deliveryPhone';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -40,11 +41,8 @@ export async function saveAddress(
   const { params = {} } = form.route;
   const record = {
     ...entry,
-    // Fixed, whatever the country: the store may rely on them.
-    postcode: '100',
-    country_id: 'SA',
+    ...FIXED_DETAILS,
     default_shipping: params.isFirstAddress ? 1 : 0,
-    default_billing: 1,
   };
   const reply = await (savedId
     ? editDrugDeliveryAddress({ ...record, address_id: savedId })
