@@ -292,14 +292,20 @@ test("a prescription's order gets the address once the form has closed, and a do
   expect(tracked('address submitted')).toMatchObject([{ 'consultation id': 3 }]);
 });
 
-test("the cart's order gets its address wherever the prescription's begins with one", async () => {
-  Constants.MOVE_ADDRESS_FLOW_TO_END = false;
-  const onComplete = jest.fn();
-  await openFilled({ fromEcommerce: true, onComplete });
-  await press('Continue');
-  expect(onComplete.mock.calls).toMatchObject([[5, 'عمان', {}]]);
-  expect(openScreens()).toEqual([]);
-});
+test.each([
+  ['عمان', {}],
+  ['Amman', { addressId: 5, editMode: true }],
+])(
+  "the cart's order gets its address in %s wherever the prescription's begins with one: %j",
+  async (city, params) => {
+    Constants.MOVE_ADDRESS_FLOW_TO_END = false;
+    const onComplete = jest.fn();
+    await openFilled({ fromEcommerce: true, onComplete, ...params });
+    await press('Continue');
+    expect(onComplete.mock.calls).toMatchObject([[5, city, {}]]);
+    expect(openScreens()).toEqual([]);
+  },
+);
 
 test('one address too many is explained, and the form stays', async () => {
   network.answer(ADD, status(422, [{ message: 'Maximum items reached' }]));

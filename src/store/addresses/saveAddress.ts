@@ -56,7 +56,7 @@ export async function saveAddress(
   }
   onSaved();
 
-  if (params.editMode || params.justCreateAddress) {
+  if (!params.onComplete && (params.editMode || params.justCreateAddress)) {
     announce(t('saved'));
     await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
     closeScreen(form);

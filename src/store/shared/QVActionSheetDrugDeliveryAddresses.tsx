@@ -14,7 +14,9 @@ import { prepareDelivery, readCities, readOrderCities } from '#/store/checkout/p
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
 import { addressText } from '#/store/orders/wording';
+import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { Subject } from '#/ui/buttons/Subject';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -90,6 +92,11 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
     });
   }
 
+  function edit({ id }: DrugDeliveryAddress) {
+    close();
+    openForm({ addressId: id, editMode: true });
+  }
+
   const [locate, isLocating] = useAction(async () => {
     let isRefused = false;
     const coords = await myPosition(() => {
@@ -137,7 +144,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
     <View style={styles.panel}>
       <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
         {addresses.data ? (
-          <SavedAddresses addresses={addresses.data} onChoose={choose} />
+          <SavedAddresses addresses={addresses.data} onChoose={choose} onEdit={edit} />
         ) : (
           <LoadFailed onRetry={addresses.reload} />
         )}
@@ -155,9 +162,10 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   );
 }
 
-type ListProps = { addresses: DrugDeliveryAddress[]; onChoose: (address: DrugDeliveryAddress) => void };
+type OnRow = (address: DrugDeliveryAddress) => void;
+type ListProps = { addresses: DrugDeliveryAddress[]; onChoose: OnRow; onEdit: OnRow };
 
-function SavedAddresses({ addresses, onChoose }: ListProps) {
+function SavedAddresses({ addresses, onChoose, onEdit }: ListProps) {
   if (addresses.length === 0) {
     return (
       <View style={styles.middle}>
@@ -172,16 +180,20 @@ function SavedAddresses({ addresses, onChoose }: ListProps) {
         {t('SavedAddresses')}
       </Text>
       {addresses.map((address) => (
-        <Pressable
-          key={address.id}
-          testID={`address_${address.id}`}
-          onPress={() => onChoose(address)}
-          style={({ pressed }) => pressed && orderStyles.pressed}
-        >
-          <IconRow icon="ic_newPin" title={inReadingOrder(address.street[0] ?? '')}>
-            <Text style={orderStyles.small}>{addressText(address)}</Text>
-          </IconRow>
-        </Pressable>
+        <View key={address.id} style={orderStyles.row}>
+          <Pressable
+            testID={`address_${address.id}`}
+            onPress={() => onChoose(address)}
+            style={({ pressed }) => [orderStyles.grow, pressed && orderStyles.pressed]}
+          >
+            <IconRow icon="ic_newPin" title={inReadingOrder(address.street[0] ?? '')}>
+              <Text style={orderStyles.small}>{addressText(address)}</Text>
+            </IconRow>
+          </Pressable>
+          <Subject value={address.street[0] ?? ''}>
+            <IconButton icon="ic_editNew" label={t('EditAddress')} onPress={() => onEdit(address)} />
+          </Subject>
+        </View>
       ))}
     </>
   );
