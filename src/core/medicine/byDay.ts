@@ -10,10 +10,10 @@ import { daysBetween, leastDaysBetween } from './frequency';
 
 const plain = (words = ''): string => withoutVowelMarks(plainAlef(words));
 
-/** From Sunday on. "Avoid sun" names none. */
+/** From Sunday on. "Avoid sun" names none, nor does "both together". */
 const WEEKDAYS = [
   ['احد', '(?<!(?:avoid|direct|the|to) )sun(?! ?(?:expos|light|burn|screen))(?:days?)?'],
-  ['ا?[ثت]نين', 'mon(?:days?)?'],
+  ['ا?[ثت]نين(?! معا)', 'mon(?:days?)?'],
   ['(?:ثلاثاء?|تلات)', 'tue(?:s|sdays?)?'],
   ['اربعاء?', 'wed(?:nesdays?)?'],
   ['خميس', 'thu(?:rs?|rsdays?)?'],
@@ -23,11 +23,17 @@ const WEEKDAYS = [
 
 const WEEKDAY = new RegExp(WEEKDAYS.join('|'), 'iu');
 
-/** By the days from one dose to the next. */
+/** By the days from one dose to the next. "For a month" and "in the first week" are none. */
 const PACES: [number, RegExp][] = [
-  [2, /يوم.{2,6}يوم(?!\p{L})|كل يومين|\b(?:every (?:other|second) day|alternate days?)\b/iu],
-  [7, /اسبوعيا|(?:كل |في ال|بال)اسبوع(?!\p{L})|\b(?:weekly|(?:a|per|every|each) week)\b/iu],
-  [14, /شهريا|(?:كل |اول ال|في ال|بال)شهر(?!\p{L})|\b(?:monthly|(?:a|per|every|each|of the) month)\b/iu],
+  [2, /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|\b(?:every (?:other|second) day|alternate days?)\b/iu],
+  [
+    7,
+    /اسبوعيا|(?:كل |في ال|بال)اسبوع(?!\p{L}| ال)|\b(?:weekly|(?<!(?:for|in|after|within) )(?:a|per|every|each) week)\b/iu,
+  ],
+  [
+    14,
+    /شهريا|(?:كل |اول ال|في ال|بال)شهر(?!\p{L}| ال)|\b(?:monthly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) month)\b/iu,
+  ],
 ];
 
 /** What a doctor writes where a course begins with more or with less: "two on the first day, then one". */
@@ -35,7 +41,7 @@ const STEPS =
   /ثم |بعد ?ها|اليوم الاول|اول يوم|تدريج|خف[ضف]|انقاص|تقليل|زياد[ةه]|\b(then|first day|reduc|decreas|increas|taper|halve|double)/i;
 
 /** What else is done on a day: "see me on Sunday", "INR weekly". */
-const NO_DOSE = /راجع|فحص|تحليل|قياس|\b(?:visit|review|check|test|inr|see)\b/i;
+const NO_DOSE = /راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
 
 const AMOUNT =
   /\p{Nd}|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;
@@ -49,14 +55,17 @@ export const hasSteps = (words?: string): boolean => STEPS.test(plain(words));
 const COUNTS: Record<string, RegExp | undefined> = {
   1: /(?<![\p{Nd}.])[1١](?![\p{Nd}.])|واحد|(?:حب|كبسول)[ةه]|قرص(?!\p{L})|\bone\b/iu,
   2: /(?<![\p{Nd}.])[2٢](?![\p{Nd}.])|(?:حبت|كبسولت|قرص)[اي]ن|\btwo\b/iu,
-  3: /(?<![\p{Nd}.])[3٣](?![\p{Nd}.])|ثلاث|\bthree\b/iu,
-  4: /(?<![\p{Nd}.])[4٤](?![\p{Nd}.])|اربع|\bfour\b/iu,
+  3: /(?<![\p{Nd}.])[3٣](?![\p{Nd}.])|(?<!\p{L})ثلاث(?!ا)|\bthree\b/iu,
+  4: /(?<![\p{Nd}.])[4٤](?![\p{Nd}.])|(?<!\p{L})اربع(?!ا)|\bfour\b/iu,
 };
 
 /** "Two on the first day, then one" needs no "2 tablets" before it. "Then one" does. */
 export function beginsWith(count: string, words: string): boolean {
   const [first = '', ...later] = plain(words).split(/ثم |[,،;]|\bthen\b/i);
-  const isFirst = /اليوم الاول|اول يوم|first day/i.test(first) && COUNTS[Number(count)]?.test(first);
+  // "One hour before food" is no tablet.
+  const isFirst =
+    /^(?!.*(?:ساع|hour)).*(?:اليوم الاول|اول يوم|first day)/i.test(first) &&
+    COUNTS[Number(count)]?.test(first);
   return Boolean(isFirst) && AMOUNT.test(later.join());
 }
 
@@ -70,12 +79,12 @@ export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Sche
   if (hasSteps(amount) || !goesByDay(amount)) return false;
   const words = plain(amount);
   const pace = PACES.find(([, said]) => said.test(words))?.[0];
-  if (pace) return pace !== leastDaysBetween(frequency);
+  if (pace && pace !== leastDaysBetween(frequency)) return true;
   const hasOthers =
     /باقي|بقي[ةه]|\b(?:other|rest|else)\b/i.test(words) ||
     words.split(WEEKDAY).filter((part) => AMOUNT.test(part)).length > 1;
   const interval = daysBetween(frequency);
-  if (hasOthers || !interval) return false;
+  if (hasOthers || !interval || !hasWeekday(words)) return false;
   const days = WEEKDAYS.flatMap((day, place) => (new RegExp(day, 'iu').test(words) ? place : []));
   return interval === 7
     ? Boolean(nextDay) && String(days) !== String(dayOf(nextDay).day())

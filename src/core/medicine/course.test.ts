@@ -40,6 +40,10 @@ test.each<[PrescribedDrug, string[]]>([
     ['3 tablets, Two on the first day, then one'],
   ],
   [
+    { dosage: 3, unit_of_dose: 'tablets', special_instructions: 'أول يوم الثلاثاء، ثم حبة' },
+    ['3 tablets, أول يوم الثلاثاء، ثم حبة'],
+  ],
+  [
     { dosage: 5, unit_of_dose: 'mg', special_instructions: 'حبتان في اليوم الأول، ثم حبة' },
     ['5 mg, حبتان في اليوم الأول، ثم حبة'],
   ],
@@ -201,9 +205,16 @@ test.each([
   ['1 كبسولة أول الشهر', 'daily', true],
   ['1 كبسولة أول الشهر', 'monthly', false],
   ['3 tablets weekly', 'daily', true],
+  ['3 tablets weekly', 'weekly', false],
+  ['3 حبات كل أسبوع يوم الجمعة', 'weekly', true],
   ['1 حبة بعد الإفطار في رمضان', 'daily', false],
   ['4 tablets, Reduce by one tablet each week', 'daily', false],
-  ['10 نقط في العينين الاثنتين', 'daily', false],
+  ['1 tablet for a month', 'daily', false],
+  ['1 tablet once a month', 'daily', true],
+  ['1 حبة في الأسبوع الأول', 'daily', false],
+  ['1 حبة مرة في الأسبوع', 'daily', true],
+  ['1 حبة في اليوم كل يوم', 'daily', false],
+  ['قطرتان في الاثنين معاً', 'daily', false],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
   expect(isForOtherDays(amount, { frequency, nextDay: '2026-03-04' })).toBe(isSo);
 });
