@@ -4,16 +4,17 @@ import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 
 /**
  * A call rings on all phones of the account, the one that has asked among them, and nothing tells a phone that another
- * has answered. So the first answer is silence, and the end is said to be the whole consultation's. Who puts it away has
- * slipped.
+ * has answered. So the first answer is silence, and the end is said to be the whole consultation's. Who has slipped can
+ * still answer the doctor.
  */
-export function asksToReject(id: string): Promise<'silence' | 'end' | undefined> {
+export function asksToReject(id: string): Promise<'silence' | 'end' | 'accept' | undefined> {
   const isOwn = isOwnHere(id);
   return askWhich(
     t(isOwn ? 'cantTalkNow' : 'endsForEverybody'),
     [
       [t('silenceHere'), 'silence'],
       [t(isOwn ? 'cancelConsultation' : 'voip_end'), 'end'],
+      [t('voip_accept'), 'accept'],
     ],
     isOwn ? t('cancelKeepsQuestion') : undefined,
   );

@@ -118,12 +118,21 @@ export function createVoiceCall(source: CallSource) {
     if (isCompleted) handset.leaveSoon();
   }
 
+  /** Sends no request: joining the session is the answer. Nothing is asked of whoever has the phone at their ear by now. */
+  function accept(): void {
+    track('VOIP Call Accepted');
+    LayoutAnimation.easeInEaseOut();
+    join();
+    acceptedCall.note(id);
+  }
+
   async function reject(): Promise<void> {
     track('VOIP Call Rejected');
     handset.silence();
     const answer = await asksToReject(id);
     if (isOver()) return;
     if (answer === 'end') return hangUp();
+    if (answer === 'accept') return accept();
     if (!answer) return handset.ring();
     if (store.get().status === 'ringing') leaveUnanswered();
   }
@@ -176,6 +185,7 @@ export function createVoiceCall(source: CallSource) {
     hear: handset.hear,
     toggleMute: handset.toggleMute,
     toggleSpeaker: handset.toggleSpeaker,
+    accept,
     reject,
     end,
 
@@ -198,14 +208,6 @@ export function createVoiceCall(source: CallSource) {
         for (const end of ends) end();
         handset.close();
       };
-    },
-
-    /** Sends no request: joining the session is the answer. Nothing is asked of whoever has the phone at their ear by now. */
-    accept(): void {
-      track('VOIP Call Accepted');
-      LayoutAnimation.easeInEaseOut();
-      join();
-      acceptedCall.note(id);
     },
 
     /** Whoever has begun it may touch the back key by mistake. */

@@ -594,18 +594,17 @@ describe('a pregnancy', () => {
   });
 
   test.each([
-    ['mother of a baby', 5, 5, 1],
-    ['mother of a child who is no baby any more', 5, 25, 0],
-    ["wife of a baby's father", 3, 5, 1],
-    ["baby's grandmother", 2, 5, 0],
-    ['woman without a child', 5, undefined, 0],
-  ])('that is none leaves breastfeeding to be told, by the %s', async (_, relation, months, told) => {
-    const births = months ? ['2015-01-01', dayjs().subtract(months, 'month').format('YYYY-MM-DD')] : [];
-    const children = births.map((date_of_birth) => ({ phr_relation_type_id: 6, date_of_birth }));
-    await walk({ gender: 'female', phr_relation_type_id: relation }, {}, 1, children);
-    await press('No');
-    expect(screen.queryAllByText(/^If breastfeeding, tell the doctor/)).toHaveLength(told);
-  });
+    [30, 'No', 1],
+    [30, 'Yes', 1],
+    [60, 'No', 0],
+  ])(
+    'leaves breastfeeding to be told by a woman of %i, also of a baby that the record lacks: "%s"',
+    async (age, answer, told) => {
+      await walk({ gender: 'female', age });
+      await press(answer);
+      expect(screen.queryAllByText(/^If breastfeeding, tell the doctor/)).toHaveLength(told);
+    },
+  );
 
   test('that was only a "maybe" has no end for who says "No" after all', async () => {
     await walk({ gender: 'female', having_drug: null });

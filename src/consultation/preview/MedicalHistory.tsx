@@ -250,18 +250,19 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
 function LastPregnancies({ person, isPregnant }: Pick<Props, 'person'> & { isPregnant?: boolean }) {
   const { phr_id } = person;
   const { data } = useReply(() => getPregnancyHistory({ phr_id, 'per-page': 50 }), phr_id);
-  // One of twins may have been lost, or a loss told by mistake.
-  const untold = !isPregnant && data && !data.some((one) => isJustOver(one.end_date)) && lastEndOf(person);
+  const untold = data && !data.some((one) => isJustOver(one.end_date)) && lastEndOf(person);
   const told = data?.filter((one) =>
-    hasBeenBorn(one)
-      ? mayBeBreastfed(one.end_date)
-      : !isPregnant && one.miscarriage && isJustOver(one.end_date),
+    hasBeenBorn(one) ? mayBeBreastfed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
   );
   return [...(untold ? [untold] : []), ...(told ?? [])].map((one) => {
     const { end_date, childbirth, miscarriage } = withItsChild(one, person);
     const lines = pregnancyLines({ end_date, childbirth, miscarriage });
     const isRecorded = one !== untold && lines.at(-1) === pregnancyLines(one).at(-1);
-    const text = [...lines, !isRecorded && t('recordLacksThis')].filter(Boolean).join('\n');
+    // One of twins was lost, or a loss told by mistake.
+    const hasGoneOn = isPregnant && miscarriage;
+    const text = [...lines, hasGoneOn && t('samePregnancyWentOn'), !isRecorded && t('recordLacksThis')]
+      .filter(Boolean)
+      .join('\n');
     return <TagNote key={text} testID="lastPregnancy" text={text} />;
   });
 }

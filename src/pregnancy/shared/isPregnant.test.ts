@@ -6,7 +6,6 @@ import {
   hasNoBaby,
   isPregnant,
   isSpared,
-  mayBreastfeed,
   pregnancyOf,
   withItsChild,
 } from './isPregnant';
@@ -68,16 +67,16 @@ test.each([
 });
 
 test.each([
-  ['a loss', { miscarriage: 1 }, false, true, false],
-  ['a birth whose child she has yet to add', { childbirth: 'normal' }, true, false, true],
-  ['a loss, where the child of an earlier birth was never added', { miscarriage: 1 }, 'later', true, false],
-  ['a birth that a guest has told', { childbirth: 'normal', isGuests: true }, false, false, false],
-] as const)('after %s the tools for a newborn are spared her, or she may breastfeed', async (...given) => {
-  const [, end, awaitsChild, isWithoutBaby, isNursing] = given;
+  ['a loss', { miscarriage: 1 }, false, true],
+  ['a birth whose child she has yet to add', { childbirth: 'normal' }, true, false],
+  ['a loss, where the child of an earlier birth was never added', { miscarriage: 1 }, 'later', true],
+  ['a birth that a guest has told', { childbirth: 'normal', isGuests: true }, false, false],
+] as const)('after %s the tools for a newborn are spared her', async (...given) => {
+  const [, end, awaitsChild, isWithoutBaby] = given;
   await signIn({ phrs: [] });
   const end_date = begun(5).date_of_last_period_first_day;
   startWith({ pregnancy: null, lastPregnancy: { ...end, ...begun(285), end_date }, awaitsChild });
-  expect([hasNoBaby(), mayBreastfeed({ phr_relation_type_id: 5 })]).toEqual([isWithoutBaby, isNursing]);
+  expect(hasNoBaby()).toBe(isWithoutBaby);
 });
 
 test.each([

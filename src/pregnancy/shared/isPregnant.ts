@@ -112,14 +112,6 @@ export const isJustOver = (day?: string): boolean =>
 export const mayBeBreastfed = (birth?: string): boolean =>
   today().diff(dayOf(birth), 'month') < MONTHS_OF_BREASTFEEDING;
 
-/** A birth stands in its mother's record only where her pregnancy was in the app, so the family's children tell it. */
-export function mayBreastfeed(person: PhrPerson): boolean {
-  const { awaitsChild, lastPregnancy } = Constants.store?.getState() ?? {};
-  const isToBeAdded = isOwnPerson(person) && awaitsChild && lastPregnancy && hasBeenBorn(lastPregnancy);
-  const birth = isToBeAdded ? lastPregnancy.end_date : youngestChild(wholeFamily())?.date_of_birth;
-  return (isOwnPerson(person) || isWife(person)) && mayBeBreastfed(birth);
-}
-
 export const hasNewborn = (): boolean =>
   Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));
 

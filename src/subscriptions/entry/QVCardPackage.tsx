@@ -1,4 +1,5 @@
 import { Image, View } from 'react-native';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { Text } from '#/ui/text/Text';
@@ -53,7 +54,11 @@ export function QVCardPackage({ card }: { card: PackageCard }) {
           <View style={styles.prices}>
             {isLowered && isPlanConfigurationCountry() && (
               <View style={styles.oldPrice}>
-                <Text testID="oldPrice" style={[styles.small, ink]}>
+                <Text
+                  testID="oldPrice"
+                  accessibilityLabel={t('priceBefore', moneyText(fullPrice(option)))}
+                  style={[styles.small, ink]}
+                >
                   {moneyText(fullPrice(option))}
                 </Text>
                 <View style={styles.strike} />

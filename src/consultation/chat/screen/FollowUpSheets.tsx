@@ -85,12 +85,13 @@ function QuestionSheet({ question, answers, chatInfo: { location, patient }, onA
         <Text style={styles.text}>{t('welcoming2')}</Text>
       </View>
       <Text style={[styles.title, styles.question]}>{t(question)}</Text>
+      <Text style={styles.text}>{t('answerGoesToDoctor')}</Text>
       <View style={styles.answers}>
-        {answers.map((one, place) => (
+        {answers.map((one) => (
           <QVButton
             key={one.label}
             label={t(one.label)}
-            secondary={place > 0}
+            secondary
             onPress={() => onAnswer(one)}
             containerStyle={styles.answer}
           />
