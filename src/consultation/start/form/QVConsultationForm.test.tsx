@@ -230,6 +230,7 @@ describe('files', () => {
     const attachments = [{ ...uploaded(11), isFromMedicalFiles: true }, uploaded(12), uploaded(13)];
     await subscribe();
     await open({ attachmentList: [11, 12, 13], attachments });
+    expect(screen.getByText(t('filesAtMost', 4))).toBeTruthy();
     await pick('d.pdf');
     await press('upload_file');
     expect(screen.getByText(t('maxAttachmentsCountReached'))).toBeTruthy();

@@ -4,9 +4,11 @@ import { uploadFile } from '#/consultation/flow/uploadPendingFile';
 import { navigate } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
+import { Text } from '#/ui/text/Text';
 import type { Files } from './files';
 
 const MOST_FILES = 4;
@@ -36,6 +38,7 @@ export function RenderAttachmentSection({ files, navigation }: Props) {
         onRemovedFile={files.drop}
         onNonLoggedInUpload={files.keepWaiting}
       />
+      {files.listed.length > 0 && <Text style={styles.limit}>{t('filesAtMost', MOST_FILES)}</Text>}
       {files.listed.map((file) => (
         <QVAttachmentCell
           key={file.attachment_file_id ?? file.fileUrl}
@@ -51,4 +54,5 @@ export function RenderAttachmentSection({ files, navigation }: Props) {
 
 const styles = createStyles({
   section: { gap: 4 },
+  limit: { color: '$gray3', fontSize: '$12n', lineHeight: 22 },
 });
