@@ -7,10 +7,12 @@ import type { TotalSegment } from '#/core/records/orders';
 import type { EcommerceCartItem } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
 import { untilTold } from '#/home/shared/confirmed';
 import { device } from '#/platform/device';
@@ -83,15 +85,14 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     if (fromEcommerce && totals.code === 200) refreshCart();
     return totals;
   };
-  const bill = useReply(readBill, addressId, {
-    async onFailure(reply) {
-      if (fromEcommerce && isRefusal(reply.code) && (await isOrderedElsewhere()))
-        return closeScreen({ navigation, route });
-      showAllResponseMessage(reply);
-      if (isRefusal(reply.code) && (await isHourGone()) && navigation.isFocused())
-        navigation.popTo('QVBookDayForLabVisit', undefined, { merge: true });
-    },
-  });
+  async function tellWithoutBill(reply: ApiResponse): Promise<void> {
+    if (fromEcommerce && isRefusal(reply.code) && (await isOrderedElsewhere()))
+      return closeScreen({ navigation, route });
+    showAllResponseMessage(reply);
+    if (isRefusal(reply.code) && (await isHourGone()) && navigation.isFocused())
+      navigation.popTo('QVBookDayForLabVisit', undefined, { merge: true });
+  }
+  const bill = useReply(readBill, addressId, { onFailure: tellWithoutBill });
   const methods = useReply(() => getPaymentMethods({}), '', {
     onData: () =>
       trackEvent('Payment Methods Presented', {
@@ -131,7 +132,12 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
 
   async function place(shown: Bill): Promise<Placed | undefined> {
     if (!method) return undefined;
-    if (!fromEcommerce) return confirmOrder(params, method, shown);
+    if (!fromEcommerce) {
+      // The hour of a visit may pass while the bill shows here.
+      const { visit_date } = Constants.userDataForLabOrder ?? {};
+      const now = visit_date && visit_date <= isoDay() ? await readTotals(params) : undefined;
+      return now && now.code !== 200 ? void tellWithoutBill(now) : confirmOrder(params, method, shown);
+    }
     const mayPlace = (await isWithinReach(mapData, changeAddress)) && (await isStillSo(shown));
     return mayPlace ? confirmEcommerceOrder(params, method) : undefined;
   }

@@ -5,6 +5,7 @@ import { removeTokens, setStoreToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
+import { isoDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -139,6 +140,17 @@ describe("a prescription's order", () => {
     await press('alert_action_0');
     await pass(500);
     expect(network.sent(PLACE)).toHaveLength(1);
+  });
+
+  test('is not placed for an hour that has passed while its bill was shown', async () => {
+    const timeForVisit = { from: '07:00 AM', to: '08:00 AM' };
+    Constants.userDataForLabOrder = { visit_date: isoDay(), timeForVisit };
+    network.answer('POST order/shipping', TOTALS, status(422, [{ message: 'This time is over' }]));
+    await open(prescription);
+    await confirm();
+    await pass(300);
+    expect(alertText()).toBe('This time is over');
+    expect(network.sent(PLACE)).toEqual([]);
   });
 
   test('is not placed again by someone who comes back from its payment page', async () => {
