@@ -191,6 +191,7 @@ test.each([
 test.each([
   ['6 حبات الثلاثاء فقط', 'daily', true],
   ['6 حبات الثلاثاء فقط', 'weekly', true],
+  ['6 أقراص، كل يوم جمعة', 'weekly', true],
   ['6 حبات الأربعاء فقط', 'weekly', false],
   ['1 السبت والثلاثاء', 'daily', true],
   ['1 tablet Mon/Wed/Fri', 'daily', true],
