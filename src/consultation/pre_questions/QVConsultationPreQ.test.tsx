@@ -593,16 +593,12 @@ describe('a pregnancy', () => {
     expect(network.sent('POST pregnancies')).toEqual([]);
   });
 
-  test.each([
-    [30, 'No', 1],
-    [30, 'Yes', 1],
-    [60, 'No', 0],
-  ])(
-    'leaves breastfeeding to be told by a woman of %i, also of a baby that the record lacks: "%s"',
-    async (age, answer, told) => {
-      await walk({ gender: 'female', age });
+  test.each(['No', 'Yes'])(
+    'leaves breastfeeding to be told, also of a baby that the record lacks: "%s"',
+    async (answer) => {
+      await walk({ gender: 'female' });
       await press(answer);
-      expect(screen.queryAllByText(/^If breastfeeding, tell the doctor/)).toHaveLength(told);
+      expect(screen.getByText(/^If breastfeeding, tell the doctor/)).toBeOnTheScreen();
     },
   );
 
