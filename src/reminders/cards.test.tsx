@@ -1,11 +1,12 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { goBack, navigate } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
 import { say } from '#/platform/views/screenReader';
-import { handOn, openScreens, pass, signIn, startWith, tracked } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, speak, startWith, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { showAlarm } from '#/ui/overlays/alarms';
@@ -850,21 +851,36 @@ test('whoever has no reminders finds those of the family, and adds one for whom 
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
 });
 
-test('whoever is added for their medicine is the one who gets it', async () => {
-  await handOn();
-  await signIn({ ...family, phrs: [] });
-  network.answer('GET drug-reminders', []);
-  await showScreen(QVPhrDrugs, {});
-  await press("For somebody else's medicine: add a family member");
-  const { refreshData } = (openScreens().at(-1)?.params ?? {}) as {
-    refreshData: (added: object) => void;
-  };
-  goBack();
-  act(() => refreshData(sister));
-  await pass(1000);
-  await press('Add reminder');
-  expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: sister.phr_id } });
-});
+test.each([
+  ['a relative', 'main', [], 'medicineOfAnother', undefined],
+  [
+    "a father's wife, in the edition that lists only her beside the children",
+    'pregnancy',
+    [baby],
+    'medicineOfWife',
+    3,
+  ],
+] as const)(
+  '%s who is added for their medicine is the one who gets it',
+  async (_, edition, phrs, label, relation) => {
+    await handOn();
+    speak(edition === 'main' ? 'en' : 'ar', edition);
+    await signIn({ ...family, gender: 'male', phrs: [...phrs] });
+    network.answer('GET drug-reminders', []);
+    await showScreen(QVPhrDrugs, {});
+    await press(t(label));
+    const { refreshData, phr } = (openScreens().at(-1)?.params ?? {}) as {
+      refreshData: (added: object) => void;
+      phr?: PhrPerson;
+    };
+    expect(phr?.phr_relation_type_id).toBe(relation);
+    goBack();
+    act(() => refreshData(sister));
+    await pass(1000);
+    await press(t('drugReminderAddReminderCTA'));
+    expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: sister.phr_id } });
+  },
+);
 
 test('whom the edition lists nowhere else still stands among the medicines that ring for them', async () => {
   const father = { phr_id: 8, phr_relation_type_id: 1 };

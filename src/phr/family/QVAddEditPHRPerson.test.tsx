@@ -126,6 +126,17 @@ test.each([
   expect(alertText()).toBe(t('needsOwnAccount', 'ليلى كمال'));
 });
 
+test('a wife who is added in the pregnancy edition is asked for no way of birth', async () => {
+  speak('ar', 'pregnancy');
+  await signIn({ gender: 'male', phrs: [] });
+  network.answer('GET phrs', []);
+  network.answer('POST phrs', { phr_id: 5 });
+  const phr = { name: 'سلمى علي', date_of_birth: '1995-05-02', phr_relation_type_id: 3 };
+  await showScreen(QVAddEditPHRPerson, { phr });
+  await press(t('profile_save_btn'));
+  expect(network.sent('POST phrs')).toMatchObject([{ ...phr, gender: 'female' }]);
+});
+
 test.each([
   ['yes', 1],
   ['no', 0],

@@ -17,7 +17,7 @@ import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { isStillThem } from '#/phr/shared/isAnotherPerson';
 import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
-import { isChild, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
+import { isChild, isGenderAsked, isOwnPerson, isWife } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { askAboutBirth, waysOfBirth } from '#/pregnancy/shared/newborn';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
@@ -77,8 +77,10 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const isNew = !phr.phr_id;
   const isPregnancy = isPregnancyApp();
   const isMe = isOwnPerson(phr);
-  // The pregnancy edition adds children alone. A mother and a wife are known there, too.
-  const isSurelyChild = isPregnancy ? isNew || isChild(phr) : pregnancyCallBack !== undefined;
+  // The pregnancy edition adds children, and a wife where that is said. A mother is known there, too.
+  const isSurelyChild = isPregnancy
+    ? isChild(phr) || (isNew && !isWife(phr))
+    : pregnancyCallBack !== undefined;
   const asksDelivery = isSurelyChild || Boolean(phr.delivery_method);
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
@@ -106,7 +108,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const relationField = useRef<QVTextFieldHandle>(null);
   const saudiFields = useRef<NationalityFieldsHandle>(null);
 
-  usePersonTitle(navigation, t(titleKey(isNew, source)), phr.phr_id);
+  usePersonTitle(navigation, t(titleKey(phr, source)), phr.phr_id);
   useEffect(() => {
     if (isPregnancyApp()) trackEvent('Child page viewed');
   }, []);
@@ -136,7 +138,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     const about = { about: draft.name };
     if (photoRefusal) showAllResponseMessage(photoRefusal, about);
     else if (!isExpected) return;
-    else if (isPregnancy && isNew)
+    else if (isPregnancy && isNew && isSurelyChild)
       dispatch(updatePopupView({ key: 'childAdded', props: { phr: saved.data } }));
     else showSuccessMessage(saved, about);
   };
@@ -207,7 +209,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           }
         />
       </View>
-      {!isSurelyChild && !isMe && (
+      {!isSurelyChild && !isMe && !(isPregnancy && isNew) && (
         <View {...placeOf('relation')}>
           <RelationField
             ref={relationField}
@@ -268,9 +270,9 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   );
 }
 
-function titleKey(isNew: boolean, source?: string): TextKey {
-  if (!isNew) return 'editProfile';
-  if (isPregnancyApp()) return 'phr_add_new_child_navi';
+function titleKey(phr: PhrPerson, source?: string): TextKey {
+  if (phr.phr_id) return 'editProfile';
+  if (isPregnancyApp()) return isWife(phr) ? 'addWife' : 'phr_add_new_child_navi';
   return source === 'notification' ? 'addFamilyMemberTitle' : 'addNewPhrTitle';
 }
 

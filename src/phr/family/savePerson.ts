@@ -41,7 +41,7 @@ export async function savePerson({ phr, fields, photo, source = '' }: Options): 
   const imageLink = upload?.code === 200 && upload.data?.imageLink;
   if (imageLink) keepPerson({ phr_id, imageLink });
 
-  if (isPregnancyApp()) {
+  if (isPregnancyApp() && isChild(fields)) {
     reportChild(isNew, fields);
     reportChildren(currentMember()?.phrs);
   }

@@ -62,6 +62,6 @@ export function isWife({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === WIFE;
 }
 
-/** In the pregnancy edition a husband asks for his wife: under his own name the doctor would read of a man. */
+/** In the pregnancy edition a husband is offered to add his wife: under his own name doctors would read of a man. */
 export const lacksWife = ({ gender, phrs = [] }: Member): boolean =>
   isPregnancyApp() && gender === 'male' && !phrs.some(isWife);

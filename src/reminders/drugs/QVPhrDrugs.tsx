@@ -2,15 +2,16 @@ import { useEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import type { PhrId, PhrPerson } from '#/core/records/health';
+import { type PhrId, type PhrPerson, WIFE } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { isOwnPerson } from '#/phr/shared/relations';
+import { isOwnPerson, lacksWife } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -50,7 +51,8 @@ function Reminders({ navigation, route }: Props) {
   const [pressedAt] = useState(Date.now);
   const reply = useReply(readOrKnown, '', { onFailure: showAllResponseMessage });
   const own = useOwnPerson();
-  const { phrs = [], unlisted = [] } = useAppSelector((state) => state.loggedUser) ?? {};
+  const member = useAppSelector((state) => state.loggedUser) ?? {};
+  const { phrs = [], unlisted = [] } = member;
   // A notice names its reminder, and not whose it is. That may be deleted by now.
   const [chosenId, setChosenId] = useState(() => takerOf(reminderId));
   const [wasFound, setWasFound] = useState(false);
@@ -73,6 +75,13 @@ function Reminders({ navigation, route }: Props) {
     if (name) trackEvent(name);
   }, [notificationAction]);
 
+  const add = (person?: PhrPerson) =>
+    navigation.navigate('QVAddEditPHRPerson', {
+      phr: person,
+      source: 'drug reminders',
+      refreshData: (added?: PhrPerson) => setChosenId(added?.phr_id),
+    });
+
   if (!shownId) return <PersonsAwaited />;
   return (
     <>
@@ -85,16 +94,18 @@ function Reminders({ navigation, route }: Props) {
           />
         </ScrollView>
       )}
-      {reply.data && family.length === 1 && (
-        // Else a child's syrup would be set as its mother's own medicine, and doctors would read it so.
+      {/* Else a child's syrup would be set as its mother's own medicine, and doctors would read it so. */}
+      {reply.data && lacksWife(member) && (
         <TextButton
-          label={t('medicineOfAnother')}
-          onPress={() =>
-            navigation.navigate('QVAddEditPHRPerson', {
-              source: 'drug reminders',
-              refreshData: (added?: PhrPerson) => setChosenId(added?.phr_id),
-            })
-          }
+          label={t('medicineOfWife')}
+          onPress={() => add({ phr_relation_type_id: WIFE })}
+          style={styles.another}
+        />
+      )}
+      {reply.data && family.length === 1 && (
+        <TextButton
+          label={t(pregnancyValue('medicineOfChild', 'medicineOfAnother'))}
+          onPress={() => add()}
           style={styles.another}
         />
       )}
