@@ -901,10 +901,11 @@ describe('a question asked again', () => {
   });
 
   test.each([
-    ['days later', momentOf(Date.now() - 86_400_000)],
-    ['that no doctor had', null],
-  ])('%s shows what the record says of the patient before a doctor reads it', async (_, accepted_date) => {
-    network.answer('GET consultations/4', { ...earlier, accepted_date });
+    ['days later', { accepted_date: momentOf(Date.now() - 86_400_000) }],
+    ['that no doctor had', { accepted_date: null }],
+    ['that was booked weeks ago, and missed today', { scheduled_to: momentOf(Date.now() - 600_000) }],
+  ])('%s shows what the record says of the patient before a doctor reads it', async (_, fields) => {
+    network.answer('GET consultations/4', { ...earlier, ...fields });
     await begin();
     await again();
     expect([screens(), network.sent(DONE)]).toEqual([['QVConsultationPreview'], []]);

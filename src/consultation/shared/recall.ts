@@ -27,9 +27,9 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
   const response = await consultationInfo({ id: consultationId, expand: 'symptoms,info' });
   if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
 
-  const { info, phr_id, medium: before, accepted_date, language_id } = response.data;
-  // Before a doctor had it, nobody may have been asked anything about the patient.
-  const isRecent = serverNow() - localMoment(accepted_date).valueOf() < HOLDS_MS;
+  const { info, phr_id, medium: before, accepted_date, scheduled_to, language_id } = response.data;
+  // Before a doctor had it, nobody may have been asked anything about the patient, nor on the day of a booked one.
+  const isRecent = !scheduled_to && serverNow() - localMoment(accepted_date).valueOf() < HOLDS_MS;
   const request: ConsultationRequest = {
     recall: true,
     reached: isRecent && saysAsTold(personOf(phr_id) ?? {}) ? 'confirmed' : 'checked',
