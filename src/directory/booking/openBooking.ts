@@ -3,7 +3,7 @@ import type { BookingSlot, VisitType } from '#/core/records/clinics';
 import type { DirectoryLocation } from '#/core/records/directory';
 import { asMember } from '#/core/session/session';
 import { feeText } from '#/directory/doctors/fees';
-import { type Position, positionOf } from '#/directory/profile/maps';
+import { type Position, positionOf } from '#/directory/shared/maps';
 import { placeAddress } from '#/directory/shared/placeAddress';
 
 /** The doctor, as the screens of a booking show them. The fees are finished texts. */

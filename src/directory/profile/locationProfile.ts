@@ -4,8 +4,8 @@ import { type TextKey, t } from '#/core/text/translate';
 import { convertTo12, hoursText } from '#/core/utils/dates';
 import { html2Plain } from '#/core/utils/html';
 import { feeText } from '#/directory/doctors/fees';
+import { positionOf } from '#/directory/shared/maps';
 import type { IconName } from '#/ui/icons/registry';
-import { positionOf } from './maps';
 
 const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 

@@ -2,10 +2,10 @@ import { type DirectoryLocation, LocationType } from '#/core/records/directory';
 import { deployment } from '#/core/settings/deployment';
 import { hostOf } from '#/core/utils/addresses';
 import { openLink } from '#/directory/openLink';
+import { openMap, positionOf } from '#/directory/shared/maps';
 import { isRTL } from '#/platform/language';
 import { links } from '#/platform/links';
 import type { IconName } from '#/ui/icons/registry';
-import { openMap, positionOf } from './maps';
 
 /** One way to reach a place. */
 export type LocationRow = {

@@ -7,7 +7,7 @@ import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import type { OwnOrder } from './bookedVisit';
+import { branchOf, type OwnOrder } from './bookedVisit';
 import { elsewhereTexts } from './orderedBefore';
 import { orderStyles } from './orderStyles';
 import { IconRow, preparationTexts, visitTime } from './pieces';
@@ -16,6 +16,7 @@ import { orderAmount, orderDate, orderTitle, statusText } from './wording';
 /** An order in a list, with the visit of the laboratory that belongs to it. */
 export function OrderRow({ order }: { order: OwnOrder }) {
   const { visit } = order;
+  const branch = branchOf(visit);
   function open() {
     trackEvent('Order Clicked', { Platform: device.os, type: 'drug', order_id: order.entity_id });
     navigate('QVMyOrderDetails', { item: order });
@@ -30,6 +31,7 @@ export function OrderRow({ order }: { order: OwnOrder }) {
         {visit && (
           <>
             <Text style={orderStyles.text}>{t(visit.inHome ? 'labHomeVisit' : 'labVisit')}</Text>
+            {branch && <Text style={orderStyles.text}>{inReadingOrder(branch.name)}</Text>}
             <Text style={orderStyles.text}>{visitTime(visit).join('\n')}</Text>
           </>
         )}

@@ -4,14 +4,16 @@ import { navigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { openWebAddress } from '#/core/utils/openWebAddress';
+import { openMap, positionOf } from '#/directory/shared/maps';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
 import { paymentPageOf } from '#/store/checkout/unpaidOrder';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { comesToAddress, type OwnOrder, readOrders } from './bookedVisit';
+import { branchOf, comesToAddress, type OwnOrder, readOrders } from './bookedVisit';
 import { elsewhereTexts } from './orderedBefore';
 import { orderStyles } from './orderStyles';
 import { Fact, Heading, IconRow, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
@@ -33,6 +35,8 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
   const amount = (value?: number) => orderAmount(order, value);
   const prescription = prescriptionAddress(order);
   const { visit } = order;
+  const [place, ...ofVisit] = visit ? visitFacts(visit) : [];
+  const branchAt = positionOf(branchOf(visit) ?? {});
   const paymentPage = paymentPageOf(order);
 
   return (
@@ -55,7 +59,9 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
           {timeFacts(order)}
           <Fact label={t('orderServiceType')} value={serviceKind(order)} />
           <Fact label={t('orderStatus')} value={statusText(order)} />
-          {visit && visitFacts(visit)}
+          {place}
+          {branchAt && <TextButton label={t('location_map')} onPress={() => openMap(branchAt)} />}
+          {ofVisit}
           {elsewhereTexts(order).map((text) => (
             <Text key={text} style={orderStyles.text}>
               {text}

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { orderHistory } from '#/core/endpoints';
-import type { LabVisit, Order } from '#/core/records/orders';
+import type { LabBranch, LabVisit, Order } from '#/core/records/orders';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
 import { isoDay } from '#/core/utils/dates';
@@ -18,6 +18,10 @@ type BookedVisit = LabVisit & { orderedAt: number };
 
 /** With the visit, where it was booked on this phone. */
 export type OwnOrder = Order & { visit?: BookedVisit };
+
+/** To which the patient goes. A visit at home has one too, from which somebody comes. */
+export const branchOf = (visit?: LabVisit): LabBranch | undefined =>
+  visit?.inHome ? undefined : visit?.selectedBranch;
 
 /** To a branch of the laboratory the patient goes. Only the phone on which a visit was booked knows whether it is one. */
 export const comesToAddress = ({ visit, extension_attributes }: OwnOrder): boolean =>

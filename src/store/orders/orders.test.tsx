@@ -297,6 +297,21 @@ test.each([
   expect(screen.queryAllByText(/Riyadh/)).toHaveLength(places);
 });
 
+test('who goes to a branch of the laboratory reads which, and finds the way there', async () => {
+  jest.setSystemTime(new Date('2026-03-04T10:00:00Z'));
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  const selectedBranch = { name: 'Riyadh, Malaz', latitude: '24.6634', longitude: '46.7349' };
+  keepVisit({ visit_date: '2026-03-06', timeForVisit: { from: '02:00 PM', to: '03:00 PM' }, selectedBranch });
+  const order = { ...ORDER, extension_attributes: { is_lab: true } };
+  network.answer(HISTORY, [order]);
+  await showScreen(QVMyOrder);
+  expect(screen.getByText(/Malaz/)).toBeVisible();
+  screen.unmount();
+  await showScreen(QVMyOrderDetails, { item: order });
+  await press('Map Location');
+  expect(open).toHaveBeenCalledWith(expect.stringContaining('24.6634,46.7349'));
+});
+
 test.each([true, false])(
   'a session that ends (by itself: %s) leaves the day of a visit, and no name or number',
   async (hasRunOut) => {

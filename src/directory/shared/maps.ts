@@ -1,12 +1,13 @@
-import type { DirectoryLocation } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 
 export type Position = { latitude: string; longitude: string };
 
+type Degrees = string | number | null;
+
 /** A place that was never put on the map has empty values, or 0 for both. */
-export function positionOf(place: DirectoryLocation): Position | undefined {
+export function positionOf(place: { latitude?: Degrees; longitude?: Degrees }): Position | undefined {
   const latitude = String(place.latitude ?? '').trim();
   const longitude = String(place.longitude ?? '').trim();
   const isKnown = [latitude, longitude].every((degrees) => degrees && Number.isFinite(Number(degrees)));
