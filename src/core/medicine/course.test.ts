@@ -2,7 +2,7 @@ import type { PrescribedDrug } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
 import { isForOtherDays } from './byDay';
-import { courseOfPrescription, courseOfReminder, sayCourse } from './course';
+import { courseOfPrescription, courseOfReminder, needsUnit, sayCourse } from './course';
 import { frequencyText, isForNeed, scheduleOf } from './frequency';
 
 /** Without the marks that keep its parts in order, and without what is empty. */
@@ -134,13 +134,18 @@ test.each([
   expect(said(courseOfPrescription({ dosage, unit_of_dose }, {}))).toEqual([`${amount} في كل مرة`]);
 });
 
-test.each(['Vitamin D drops', 'تحاميل ديكلورين', 'اكترابيد', 'هيومولين 70/30', 'ابر السكر', 'انسلين'])(
-  'a number alone, which earlier versions have kept of %s, is not taken for tablets',
-  (name) => {
-    const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity: '5' }];
-    expect(said(courseOfReminder({ name, drugReminderTimes }))).toEqual(['08:00 AM 5 each time']);
-  },
-);
+test.each([
+  ...['Vitamin D drops', 'تحاميل ديكلورين', 'اكترابيد', 'هيومولين 70/30', 'ابر السكر', 'انسلين'],
+  ...['لنتوس', 'اللانتوس', 'مكس تارد 30', 'همالوق', 'ترسيبه', 'توجيو', 'Nova rapid', 'lantos'],
+])('a number alone, which earlier versions have kept of %s, is not taken for tablets', (name) => {
+  const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity: '5' }];
+  expect(said(courseOfReminder({ name, drugReminderTimes }))).toEqual(['08:00 AM 5 each time']);
+});
+
+// Their consonants are those of Mounjaro and NovoMix.
+test.each(['مونوكور', 'Novamox 500'])('%s is no injection', (name) => {
+  expect(needsUnit(name)).toBe(false);
+});
 
 test.each([
   ['Once daily', 'Once daily', { frequency: 'daily', doses: 1 }],

@@ -9,6 +9,7 @@ import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
+import { finderOf } from '#/core/text/matchesTyped';
 import { t, textFor } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
@@ -71,15 +72,21 @@ const MEASURED =
   /نقط|قطر|شراب|معلق|محلول|[اأإ]نسو?لين|بخاخ|[اأإ]بر[ةه]|^[اأإ]بر |حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
 
 /** Insulins and weekly injections, by what stands on their pens: their units are no tablets. */
-const PENS =
-  /لانتو?س|مي?كستارد|نوفو ?(رابيد|مي?كس)|هي?ومالو?[جغق]|[أا]بيدرا|تريسيبا|توجي?و|ليفي?مي?ر|[أا]وزي?مبي?[كج]|فيكتوزا|ساكسي?ندا|مو?نجارو|ترولي?سيتي|[اأ]كترا ?بيد|هي?وم[اوي]?لين|[اأإ]نسولا?تارد|[بپ]ا[زس]ا?[جغقك]لار|ريزودي[جغقك]|lantus|mixtard|novo ?(rapid|mix)|humalog|apidra|tresiba|toujeo|levemir|ozempic|victoza|saxenda|mounjaro|trulicity|actrapid|humulin|insulatard|basaglar|ryzodeg/i;
+const isOfPen = finderOf(
+  [
+    'لانتوس، ميكستارد، نوفورابيد، نوفا رابيد، نوفوميكس، هيومالوج، هيومولين، هيومالين، هيوميلين، أبيدرا، تريسيبا، توجيو، توجو',
+    'ليفيمير، أكترابيد، إنسولاتارد، بازاجلار، ريزوديج، أوزمبيك، فيكتوزا، ساكسيندا، مونجارو، مانجارو، تروليسيتي',
+    'Lantus, Mixtard, Novorapid, Nova rapid, Novomix, Humalog, Humulin, Humilin, Apidra, Tresiba, Toujeo, Toujo, Levemir',
+    'Actrapid, Insulatard, Basaglar, Ryzodeg, Ozempic, Victoza, Saxenda, Mounjaro, Trulicity',
+  ].flatMap((names) => names.split(/[،,] /)),
+);
 
 export const isTooYoungForTablets = (phrId?: PhrId): boolean =>
   dayOf(personOf(phrId)?.date_of_birth).add(YEARS_TO_TABLETS, 'year').isAfter(today());
 
 /** Of a syrup, or for a small child, 2.5 may be millilitres or spoons. Nobody swallows a suppository that is called a tablet. */
 export const needsUnit = (name?: string | null, phrId?: PhrId): boolean =>
-  MEASURED.test(name ?? '') || PENS.test(name ?? '') || isTooYoungForTablets(phrId);
+  MEASURED.test(name ?? '') || isOfPen(name ?? '') || isTooYoungForTablets(phrId);
 
 /** The form of a reminder offers tablets, and keeps their bare number. Earlier versions kept one of drops, too. */
 export const withUnit = (quantity: string, name?: string | null, phrId?: PhrId): string =>
