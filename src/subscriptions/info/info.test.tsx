@@ -273,6 +273,19 @@ test.each([
   },
 );
 
+test.each([
+  ['is that of a wallet, and not listed', [], 0],
+  ['is in a list that fails', status(500), 1],
+])('a card that %s can be changed all the same', async (_, cards, retries) => {
+  const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };
+  network.answer('GET subscriptions/cards-list', cards);
+  await signIn({ subscription: { ...running, subscriptionPlan: byCard, canUnsubscribe: true } });
+  await showScreen(QVSubscriptionDetails);
+  expect(screen.queryAllByText('Retry')).toHaveLength(retries);
+  await press('Update payment information');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVCreditCardPayment' });
+});
+
 test('the plan names the card that pays it, and the invoice is that of the latest payment', async () => {
   Constants.COUNTRY_CODE = 'SA';
   const byCard = { ...subscriptionPlan, paymentType: { payment_type_id: 11, name: 'Card' } };

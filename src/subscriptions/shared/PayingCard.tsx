@@ -8,6 +8,7 @@ import { dayOf } from '#/core/utils/days';
 import { sayCard } from '#/payments/shared/sayCard';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
+import { LoadFailed } from '#/ui/status/LoadFailed';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { paidUntil } from './nextPayment';
@@ -25,20 +26,21 @@ export const PayingCard = (props: Props) =>
 
 /** One that was replaced stays among them. The service puts the card that was used last first, and it pays. */
 function LastCard({ subscription, isBrief }: Props) {
-  const cards = useReply(() => getPaymentCards()).data ?? [];
+  const { data: cards = [], failure, reload } = useReply(() => getPaymentCards());
+  // That of a wallet may not be among them.
   const [last, ...others] = cards;
-  if (!last) return null;
   const lines = cards.map((card) => `${sayCard(card).name}\n${sayCard(card).expiry}`);
   const paysOn = isStoppedHere(subscription) ? paidUntil(subscription) : '';
   const willFail = (card: SavedCard) => paysOn !== '' && sayCard(card, dayOf(paysOn).toDate()).isOver;
   return (
     <>
-      {!isBrief && (
+      {!isBrief && failure && !last && <LoadFailed onRetry={reload} />}
+      {!isBrief && last && (
         <Text style={styles.note}>
           {(others.length > 0 ? [t('savedCards'), ...lines] : lines).join('\n')}
         </Text>
       )}
-      {willFail(last) && (
+      {last && willFail(last) && (
         <Text style={[styles.note, styles.warning]}>
           {others.every(willFail)
             ? t('cardEndsBeforePayment', dayText(paysOn))
