@@ -1353,6 +1353,16 @@ test('an amount that is not of tablets needs its unit', async () => {
     ['as per scale', true],
     ['by INR', true],
     ['syrup by mouth', false],
+    ['حبة', true],
+    ['ثلاث حبات', true],
+    ['خمسة وعشرين وحدة', true],
+    ['خمسة وعشرين', false],
+    ['حقنة', false],
+    ['three tablets', true],
+    ['حبة يوم ونص حبة يوم', true],
+    ['حبة الصبح وحبة بالليل', false],
+    ['حبة صباح مساء', false],
+    ['a tablet in the morning and one at night', false],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
     await press('Add alarm');

@@ -90,6 +90,7 @@ test.each([
   ['en', 'daily', '10 وحدات', '08:00 AM 10 units each time · Daily'],
   ['en', 'daily', '1, Thursday 0.5', '08:00 AM 1, Thursday 0.5 · Daily'],
   ['ar', 'daily', '5 مجم، والجمعة 2.5', '8:00 صباحاً 5 مجم، والجمعة 2.5 · يومياً'],
+  ['ar', 'daily', 'حبة يوم ونص حبة يوم', '8:00 صباحاً حبة يوم ونص حبة يوم · يومياً'],
   ['ar', 'daily', 'حبة واحدة', '8:00 صباحاً حبة واحدة في كل مرة · يومياً'],
   ['en', 'daily', 'by reading', '08:00 AM by reading each time · Daily'],
   ['en', 'every other day', '0.5', '08:00 AM 0.5 tablets each time · Every other day, next on 9 March'],

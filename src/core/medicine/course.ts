@@ -115,8 +115,9 @@ export function amountByDay(amount: string, instructions = ''): string {
   return isToldThere ? instructions : `${amountText(withUnit(amount))}${isRTL() ? '،' : ','} ${instructions}`;
 }
 
-/** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1". */
-const varies = (amount: string): boolean => goesByDay(amount) || /[,،] \p{L}/u.test(amount);
+/** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1", "حبة يوم ونص حبة يوم". */
+const varies = (amount: string): boolean =>
+  goesByDay(amount) || /[,،] \p{L}|(?<!\p{L})يوم .* يوم(?!\p{L})/u.test(amount);
 
 const sayAmount = (amount = ''): string =>
   amount && (varies(amount) ? amountText(amount) : t('doseQuantity', amountText(amount)));

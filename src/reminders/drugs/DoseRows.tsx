@@ -18,6 +18,11 @@ import { RequiredField } from './RequiredField';
 const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3', '1 puff', '2 puffs', '1 injection', '1 sachet'];
 /** Insulin before meals goes by the sugar, and warfarin by a test: "حسب القياس", "as per scale". A number would be invented. */
 const BY_READING = 'حسب|وفق|قياس|كما |\\b(according|depend|scale|(as|by|per) (?!mouth|day))';
+/** What one says without a number: "حبة", "a tablet". An injection is none, since that of insulin has units. */
+const PIECE =
+  '(حب|حباي|كبسول|قطر|بخ|ملعق|تحميل|لصق)([ةه]|ت[اي]ن)|قرص|كيس|\\b(tablet|pill|capsule|drop|puff|(tea)?spoon|sachet|patch)\\b';
+const NUMBER =
+  '(نصف?|ربع|ثلاث|تلات|[أا]ربع|خمس|ست|سبع|[ثت]ما?ن|تسع|عشر)ي?([ةه]|[يو]ن)?|half|quarter|one|two|three|four|five|six|seven|eight|nine|ten';
 /**
  * Without its unit, 20 could be tablets. Many write "half a spoon", "one drop", "from 4 to 10 units" and, in one Arabic word,
  * "two spoons".
@@ -25,8 +30,9 @@ const BY_READING = 'حسب|وفق|قياس|كما |\\b(according|depend|scale|(a
 const DOSE = new RegExp(
   `^\\s*(${[
     '((من|بين|حت[ىي]|from|between|up to)\\s+)?\\p{Nd}.*\\p{L}',
-    '(نصف?|ربع|half|quarter|one|two)\\s+\\p{L}',
-    '\\p{L}+\\s+واحد',
+    `(و?(${NUMBER})\\s+)+(?!و?(${NUMBER})(\\s|$))\\p{L}`,
+    `(an?\\s+)?(${PIECE})(?!\\p{L})`,
+    '(?!مر[ةه])\\p{L}+\\s+واحد',
     '\\p{L}{2,}ت[اي]ن(\\s|$)',
     `.*(${BY_READING})`,
   ].join('|')})`,
@@ -35,15 +41,17 @@ const DOSE = new RegExp(
 const OF_DAY =
   '(صب[حا]|ظهر|عصر|مغرب|عشا|ليل|مسا|نوم|فطو?ا?ر|غدا|سحور|morning|noon|evening|night|bed|breakfast|lunch|dinner|\\b[ap]m\\b)';
 /**
- * "5 ml twice", "1×3" or "20 وحدة الصبح و12 بالليل" would ring once. "كل" is "each" as well: a drop in each eye is one dose. So is
+ * "5 ml twice", "1×3" or "حبة الصبح وحبة بالليل" would ring once. "كل" is "each" as well: a drop in each eye is one dose. So is
  * one "at night before sleep", and one of "1 و1/2".
  */
 const ONE_DOSE = new RegExp(
   `^(?!.*(${[
-    'twice|times|every |[\\s\\d][x×*] ?\\p{Nd}|مرت[اي]ن|مرات',
+    'twice|times|every |([\\s\\d]x|[×*]) ?\\p{Nd}|مرت[اي]ن|مرات',
     '\\sكل (?!عين|[أا]ذن|[أا]نف|منخر|فتح|جه|جانب|ناحي|مر[ةه])',
     '\\p{L}\\s+(و|and)\\s*\\p{Nd}+(?![\\p{Nd}/.,٫])',
-    `${OF_DAY}.*(\\p{Nd}.*|\\band .*|[/+&].*|\\sو\\s?((قبل|بعد|عند|في|مر[ةه])\\s)?(ب?ال|ب|لل)?)${OF_DAY}`,
+    `(قبل|بعد|${OF_DAY}).*\\sو\\s?(${PIECE})`,
+    `${OF_DAY}.*(\\p{Nd}.*|\\band .*|[/+&].*|(${PIECE}).*|\\sو(?!قت|سط|جب).*)${OF_DAY}`,
+    'صب[حا]\\S*\\s+(ال)?مسا',
   ].join('|')}))`,
   'iu',
 );
