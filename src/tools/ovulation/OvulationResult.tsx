@@ -13,7 +13,6 @@ import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { dayText } from '#/ui/text/dayText';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { CalculateAgain, look } from '../ToolPage';
 import type { OvulationInfo } from './ovulation';
@@ -79,9 +78,7 @@ export function OvulationResult({ asTitle, lastPeriod, info, onAgain }: Props) {
           <Text style={[look.text, look.centred]}>
             {t(info.isLate ? 'estimated_due_date' : 'dueDateOfFertileDays')}
           </Text>
-          <Text style={[look.heading, look.centred, styles.accent]}>
-            {leftToRight(info.estimatedDueDate)}
-          </Text>
+          <Text style={[look.heading, look.centred, styles.accent]}>{dayText(info.estimatedDueDate)}</Text>
         </View>
       )}
       {!METHODS_WITHOUT_AD.includes(paidBy) && (
@@ -105,8 +102,8 @@ function DateRow({ icon, label, date, until }: RowProps) {
       <Text style={styles.label}>{label}</Text>
       {/* Two texts, so that a long range breaks between its dates and not within one. */}
       <View style={styles.dates}>
-        <Text style={styles.date}>{leftToRight(date)}</Text>
-        {until ? <Text style={styles.date}>{`${t('to').toLowerCase()} ${leftToRight(until)}`}</Text> : null}
+        <Text style={styles.date}>{dayText(date)}</Text>
+        {until ? <Text style={styles.date}>{`${t('to').toLowerCase()} ${dayText(until)}`}</Text> : null}
       </View>
     </View>
   );

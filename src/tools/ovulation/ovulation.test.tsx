@@ -47,7 +47,7 @@ test.each([
     expect(screen.getByTestId('late_period')).toHaveTextContent(/due on .*pregnancy test/);
     expect(screen.queryByTestId('ovulation_date')).toBeNull();
     // 30 April and 280 days.
-    expect(screen.queryByText(/2026-02-04/) !== null).toBe(isDue);
+    expect(screen.queryByText(/04-02-2026/) !== null).toBe(isDue);
     expect(screen.queryByText(t('estimated_due_date')) !== null).toBe(isDue);
   },
 );
@@ -76,7 +76,7 @@ test('who counts from before a loss reads of no test, which would still show it,
   await press('Next');
   await press('Get the result');
   expect(screen.getByText(/last pregnancy ended on/)).toBeOnTheScreen();
-  for (const text of [/pregnancy test/, /2026-02-04/]) expect(screen.queryByText(text)).toBeNull();
+  for (const text of [/pregnancy test/, /04-02-2026/]) expect(screen.queryByText(text)).toBeNull();
 });
 
 test.each([
@@ -117,6 +117,6 @@ test('the way back from the second question leads to the first, which keeps its 
     t('select_last_date_of_last_period'),
     expect.arrayContaining([t('your_period_length_is')]),
   ]);
-  expect(screen.getByText(/2025-12-20/)).toBeOnTheScreen();
+  expect(screen.getByText(/20-12-2025/)).toBeOnTheScreen();
   expect(screen.getByText(/prevent pregnancy/)).toBeOnTheScreen();
 });
