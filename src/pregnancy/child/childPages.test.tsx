@@ -90,7 +90,8 @@ test('closing the picker leaves the tools with the child whose page is followed'
 });
 
 test.each([
-  [24, 3, /Until birth 16 weeks/],
+  [24, 0, /Until birth 16 weeks$/],
+  [20, 6, /Until birth 19 weeks and 1 day$/],
   [39, 0, /Until birth 1 week$/],
   [39, 6, /Until birth 1 day$/],
   [40, 0, /expected any day/],

@@ -84,7 +84,7 @@ test('only the selected week shows, whenever the others answer, and a failure of
 });
 
 test.each([
-  [0, 'W1', / 39 /],
+  [0, 'W1', / 40 /],
   [12, 'W12', / 28 /],
   [40, 'W40', /الولادة متوقعة/],
   [42, 'W40', /مراجعة الطبيب/],

@@ -1,14 +1,13 @@
-import { type StyleProp, type TextStyle, View } from 'react-native';
+import { View } from 'react-native';
 
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { stringMonths } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { MAGENTA } from '#/pregnancy/shared/colors';
-import { untilBirth } from '#/pregnancy/shared/untilBirth';
+import { untilBirth, weeksAndDays } from '#/pregnancy/shared/untilBirth';
 import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
 import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { useEased } from '#/ui/hooks/useEased';
@@ -31,9 +30,7 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
           <Text
             style={styles.line}
           >{`${t('you_are_in_month')} ${(isRTL() ? stringMonths[months] : months || undefined) ?? ''}`}</Text>
-          <Text style={styles.line}>
-            <Span weeks={weeks} days={days} countStyle={styles.line} />
-          </Text>
+          <Text style={styles.line}>{weeksAndDays({ weeks, days })}</Text>
         </View>
         <ContentPicture url={pregnancy.baby_image} style={styles.picture} />
       </View>
@@ -52,7 +49,7 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
 
       <Text style={styles.left}>
         {left ? `${t('timeUntilBirth')} ` : untilBirth(pregnancy)}
-        {left && <Span {...left} countStyle={styles.count} />}
+        {left && <Text style={styles.count}>{weeksAndDays(left)}</Text>}
       </Text>
     </View>
   );
@@ -66,17 +63,6 @@ function Day({ means, day }: { means: string; day?: string }) {
       {text}
     </Text>
   );
-}
-
-type SpanProps = { weeks: number; days: number; countStyle: StyleProp<TextStyle> };
-
-/** So many weeks and days, as part of a line. Nobody says "and 0 days". */
-function Span({ weeks, days, countStyle }: SpanProps) {
-  const parts = [
-    weeks > 0 && counted('weeksCounted', weeks),
-    (days > 0 || !(weeks > 0)) && counted('daysCounted', days),
-  ];
-  return <Text style={countStyle}>{parts.filter(Boolean).join(` ${t('and')}${isRTL() ? '' : ' '}`)}</Text>;
 }
 
 function WeeksBar({ weeks }: { weeks: number }) {
