@@ -12,6 +12,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
 import { isMapMovable } from '#/platform/views/mapView';
+import { Problem } from '#/store/orders/pieces';
+import { deliversTo } from '#/store/orders/servedCities';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress, Place } from '#/store/shared/geocoding';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -156,6 +158,11 @@ export function AddressForm({ screen, saved, cities }: Props) {
           onChangeText={(text) => choosePlace({ city: { name: text } })}
           onSubmitEditing={() => area.current?.focus()}
         />
+        {listed && !deliversTo(cityText(place)) && (
+          <View style={styles.outside}>
+            <Problem text={t('theAreaIsOutOfRangeFirstText')} />
+          </View>
+        )}
         <PlaceField
           key={place.city.id}
           ref={area}
@@ -230,5 +237,6 @@ const styles = createStyles({
   fields: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
   pair: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
+  outside: { marginTop: -8, marginBottom: 16 },
   save: { marginTop: 24 },
 });

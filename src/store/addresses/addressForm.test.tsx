@@ -227,6 +227,19 @@ test('after a consultation in Jordan, whoever is in Riyadh can order there', asy
   }
 });
 
+test('a city to which nothing is delivered says so as soon as it is chosen', async () => {
+  Constants.DRUG_DELIVERY_CITIES_NAME = ['amman'];
+  await open({ fromEcommerce: true });
+  for (const [city, count] of [
+    ['Amman', 0],
+    ['Irbid', 1],
+  ] as const) {
+    await press('select_city');
+    await press(city);
+    expect(screen.queryAllByText(/outside our delivery area/)).toHaveLength(count);
+  }
+});
+
 test("without a map, the phone's position fills the fields all the same", async () => {
   Constants.noGoogleServices = true;
   network.answer(LOOKUP, found('إربد', 'الحصن', 'First'));
