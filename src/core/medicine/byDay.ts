@@ -38,7 +38,18 @@ const PACES: [number, RegExp][] = [
 
 /** What a doctor writes where a course begins with more or with less: "two on the first day, then one". */
 const STEPS =
-  /ثم |بعد ?ها|اليوم الاول|اول يوم|تدريج|خف[ضف]|انقاص|تقليل|زياد[ةه]|\b(then|first day|reduc|decreas|increas|taper|halve|double)/i;
+  /ثم |بعد ?ها|اليوم الاول|اول يوم|تدريج|خف[ضف]|انقاص|تقليل|زياد[ةه]|(?<!\p{L})[تين](?:رفع|زاد|زيد|ضاف)(?!\p{L})|(?:حب|قرص|كبسول|جرع)\p{L}* بعد (?:اسبوع|شهر)|\b(?:then|first day|reduc|decreas|increas|rais|titrat|add (?:one|half|a|\d)|taper|halve|double)/iu;
+
+/** "Reduce salt" and "if dizzy, reduce the dose" end no medicine. */
+const LESSENED = new RegExp(
+  [
+    '^(?!.*(?:اذا|لو |\\b(?:if|when)\\b)).*(?:',
+    '(?<!\\p{L}|لا )(?:تخفي[ضف]|[تين]?خف[ضف]|انقاص|[تين]نقص|[تين]?قلل|تقليل) (?:الى |بمقدار )?[اب]?ل?(?:جرع|حب[ةهت]|قرص|كبسول|نصف?(?!\\p{L})|ربع|تدريج|\\p{Nd})',
+    '|(?<!not )\\b(?:taper|(?:reduc|decreas|lower)\\p{L}*(?: (?:the|by|to|a))* (?:dos|tablet|capsule|half|quarter|one|two|three|gradual|each|every|\\p{Nd}))',
+    ')',
+  ].join(''),
+  'isu',
+);
 
 /** What else is done on a day: "see me on Sunday", "INR weekly". */
 const NO_DOSE = /راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
@@ -49,7 +60,12 @@ const AMOUNT =
 /** Whether an amount is another one on some weekday, or for that day alone. */
 export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amount));
 
-export const hasSteps = (words?: string): boolean => STEPS.test(plain(words));
+/** Whether and how an amount changes in the course of time: what is lessened comes to an end, and what is raised may go on for life. */
+export function changeIn(words?: string): 'lessened' | 'otherwise' | undefined {
+  const said = plain(words);
+  if (LESSENED.test(said)) return 'lessened';
+  return STEPS.test(said) ? 'otherwise' : undefined;
+}
 
 /** Pieces, as they are counted in words. */
 const COUNTS: Record<string, RegExp | undefined> = {
@@ -71,12 +87,12 @@ export function beginsWith(count: string, words: string): boolean {
 
 /** Whether words beside an amount tell of its days. */
 export const goesByDay = (words = ''): boolean =>
-  hasSteps(words) ||
+  Boolean(changeIn(words)) ||
   (!NO_DOSE.test(plain(words)) && (hasWeekday(words) || PACES.some(([, pace]) => pace.test(plain(words)))));
 
 /** Whether an alarm rings on other days than those which its amount names. "1, Thursday 0.5" is for all. */
 export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Schedule<unknown>, 'doses'>) {
-  if (hasSteps(amount) || !goesByDay(amount)) return false;
+  if (changeIn(amount) || !goesByDay(amount)) return false;
   const words = plain(amount);
   const pace = PACES.find(([, said]) => said.test(words))?.[0];
   if (pace && pace !== leastDaysBetween(frequency)) return true;

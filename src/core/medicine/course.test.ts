@@ -1,7 +1,7 @@
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
-import { isForOtherDays } from './byDay';
+import { changeIn, isForOtherDays } from './byDay';
 import { courseOfPrescription, courseOfReminder, needsUnit, sayCourse } from './course';
 import { frequencyText, isForNeed, scheduleOf } from './frequency';
 
@@ -224,4 +224,23 @@ test.each([
   ['قطرتان في الاثنين معاً', 'daily', false],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
   expect(isForOtherDays(amount, { frequency, nextDay: '2026-03-04' })).toBe(isSo);
+});
+
+test.each([
+  ['Reduce by one tablet each week', 'lessened'],
+  ['4 tablets, taper slowly', 'lessened'],
+  ['تُخفَّض الجرعة حبة كل أسبوع', 'lessened'],
+  ['إنقاص نصف حبة كل ٣ أيام', 'lessened'],
+  ['تقليل الجرعة تدريجياً', 'lessened'],
+  ['If dizzy, reduce the dose', 'otherwise'],
+  ['Reduce salt', 'otherwise'],
+  ['لا تقلل الجرعة', undefined],
+  ['تُزاد حبة كل أسبوعين', 'otherwise'],
+  ['ترفع الجرعة إلى حبتين بعد أسبوعين', 'otherwise'],
+  ['حبتين بعد أسبوع', 'otherwise'],
+  ['Raise to 2 tablets after two weeks', 'otherwise'],
+  ['يراجع الطبيب بعد أسبوعين', undefined],
+  ['Review after two weeks', undefined],
+])('by "%s" an amount is %s', (words, change) => {
+  expect(changeIn(words)).toBe(change);
 });

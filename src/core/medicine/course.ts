@@ -17,7 +17,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { plainNumbers } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
-import { beginsWith, goesByDay } from './byDay';
+import { beginsWith, changeIn, goesByDay } from './byDay';
 import { byHour, dosesOf, type Schedule } from './doses';
 import { frequencyText, wordKey } from './frequency';
 
@@ -95,8 +95,9 @@ export const withUnit = (quantity: string, name?: string | null, phrId?: PhrId):
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());
 
-/** Of a medicine for life, a prescription names no days, or those of a box. */
-export const mayBeForLife = ({ duration = DAYS_OF_A_BOX }: Course): boolean => duration >= DAYS_OF_A_BOX;
+/** Of a medicine for life, a prescription names no days, or those of a box. One that is lessened step by step has its days. */
+export const mayBeForLife = ({ duration, instructions }: Course): boolean =>
+  !duration || (duration >= DAYS_OF_A_BOX && changeIn(instructions) !== 'lessened');
 
 /** It may have been fetched on the last day of its course, and is taken for as long then. */
 export const isUsedUp = ({ duration = DAYS_OF_A_BOX, prescribedAt }: Course): boolean =>

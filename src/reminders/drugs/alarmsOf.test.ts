@@ -179,6 +179,20 @@ test('of a course that begins with more, each dose says which day it is', async 
   expect(doseNotice({ reminderId: 9, sentAt }, dayjs(sentAt)).body).toContain(amounts[2]);
 });
 
+test('of two doses a day, begun in the evening, each day of the course has both', () => {
+  const known = { ...of({ 1: '8:00', 2: '20:00' }), advice: { instructions: 'Then one' } };
+  const dayOfEach = () => alarmsOf(known, dayjs()).map(({ amount }) => amount?.split(' · ')[0]);
+  keepAnswer('drugReminders', endOf(9), { at: new Date(2026, 2, 7, 8).valueOf(), days: 3 });
+  expect(dayOfEach().slice(0, 6)).toEqual([1, 1, 2, 2, 3, 3].map((day) => `Day ${day} of 3`));
+});
+
+test('of a dose that is raised and has no last day, each says how long ago it was prescribed', () => {
+  const prescribedAt = new Date(2026, 1, 18, 22).valueOf();
+  const advice = { instructions: 'ترفع الجرعة إلى حبتين بعد أسبوعين', prescribedAt };
+  const [first] = alarmsOf({ ...of({ 1: '20:00' }), advice }, dayjs());
+  expect(first?.amount).toMatch(/^Day 15 since it was prescribed/);
+});
+
 test('a medicine whose new name had arrived without an answer is another one at the second try, too', async () => {
   const [known, renamed] = [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Digoxin')];
   network.answer('GET drug-reminders', [known], [renamed]);

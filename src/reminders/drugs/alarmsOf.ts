@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-import { hasSteps } from '#/core/medicine/byDay';
+import { changeIn } from '#/core/medicine/byDay';
 import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
 import { leastDaysBetween } from '#/core/medicine/frequency';
@@ -30,7 +30,7 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
     ...{ reminderId, at: dose.at, name },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
     amount: doseText(
-      hasSteps(`${dose.quantity} ${instructions}`) && dayOfCourse(course, dose.at, end),
+      changeIn(`${dose.quantity} ${instructions}`) && dayOfCourse(course, dose.at, end),
       amountOf({ doses: [dose], food, instructions }),
     ),
   }));
@@ -131,10 +131,18 @@ function moveEnd(before: DrugReminder, reminder: DrugReminder): void {
   keepAnswer('drugReminders', entry, isKnown ? { ...known, at } : undefined);
 }
 
-/** Whoever takes two on the first day, then one, need not reckon which day it is. Of several doses a day, the first day rarely has all. */
-function dayOfCourse({ doses, frequency }: Course, at: Dayjs, { at: end, days }: Partial<Answer> = {}) {
-  const isKnown = days !== undefined && frequency === 'daily' && doses.length === 1;
-  return isKnown && t('dayOfCourse', days - dayOf(end).diff(dayOf(at), 'day'), days);
+/**
+ * Whoever takes two on the first day, then one, need not reckon which day it is. Of several doses a day, each day has all:
+ * one that was begun in the evening lasts until the next evening.
+ */
+function dayOfCourse(
+  { frequency, prescribedAt }: Course,
+  at: Dayjs,
+  { at: end, days }: Partial<Answer> = {},
+) {
+  if (days !== undefined && frequency === 'daily')
+    return t('dayOfCourse', days - dayjs(end).diff(at, 'day'), days);
+  return Boolean(prescribedAt) && t('daySincePrescribed', dayOf(at).diff(dayOf(prescribedAt), 'day') + 1);
 }
 
 function amountOf(course: Course): string {

@@ -141,6 +141,19 @@ test.each([
   expect(times).toMatchObject([{ time: '08:00:00', quantity }]);
 });
 
+test.each([
+  ['Reduce by one tablet each week', null, 28],
+  // Those for epilepsy begin so, and are for life.
+  ['Increase by one tablet each week', '', undefined],
+])(
+  '"%s", prescribed for 28 days, has the last day %j and is taken for %s',
+  (instructions, end_date, days) => {
+    const course = { doses: [{ quantity: '4 tablets' }], duration: 28, instructions };
+    const entry = asPrescribed({ ...emptyEntry(), name: 'Cortimed' }, course);
+    expect([entry.end_date, entry.prescribed?.days]).toEqual([end_date, days]);
+  },
+);
+
 test('prescribed tablets are a bare number, as the servers expect, and none of what is no tablet', () => {
   const quantityOf = (name: string, dosage: string) =>
     asPrescribed({ ...emptyEntry(), name }, courseOfPrescription({ dosage, unit_of_dose: 'tablets' }, {}))

@@ -116,7 +116,8 @@ export function asPrescribed(
     return { ...row, quantity: said ? quantity : row.quantity || words };
   });
   // A box holds no more, and nobody has said that a medicine for life ends with it.
-  const isBox = entry.end_date === null && duration !== undefined && mayBeForLife({ doses, duration });
+  const isBox =
+    entry.end_date === null && duration !== undefined && mayBeForLife({ doses, duration, instructions });
   const prescribed = duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null;
   return {
     ...entry,

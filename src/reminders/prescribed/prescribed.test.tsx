@@ -199,6 +199,10 @@ test.each([
 test.each([
   ['2 tablets, then one', 'then one', true],
   ['3 tablets, then one', 'then one', false],
+  // Set in Arabic, and by an earlier version.
+  ['قرصان، then one', 'then one', true],
+  ['قرص واحد، then one', 'then one', false],
+  ['2 tablets, two on the first day, then one', 'two on the first day, then one', true],
 ])('an alarm that says "%s" is as prescribed: %3$s', async (quantity, special_instructions, isSame) => {
   const tags = [drug('Cortimed', 'Prednisolone', '2', { unit_of_dose: 'tablets', special_instructions })];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });

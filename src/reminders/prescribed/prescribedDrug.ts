@@ -1,4 +1,4 @@
-import { amountByDay, areComparable, prescribedQuantity } from '#/core/medicine/course';
+import { areComparable, prescribedQuantity } from '#/core/medicine/course';
 import { isInItsPart } from '#/core/medicine/doses';
 import { isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
@@ -21,13 +21,23 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
 export const isOfSame = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
   prescribedName(one) === prescribedName(other);
 
-/** The amounts of an alarm, in the doctor's words where it tells how they change. */
+/** Whether the amount itself says how it changes, in the doctor's words. */
+export const tellsChange = (quantity: string, { special_instructions: words }: PrescribedDrug): boolean =>
+  Boolean(words) && quantity.endsWith(words ?? '');
+
+/**
+ * The amounts of an alarm. Before the doctor's words on how it changes there may be the first one, as the app said it when the
+ * alarm was set: "2 tablets, then one". Arabic has words for one and two.
+ */
 export const quantitiesOf = ({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): string[] => {
-  const prescribed = prescribedQuantity(drug);
-  const steps = amountByDay(prescribed, drug.special_instructions);
-  return (drugReminderTimes ?? []).map(({ quantity }) =>
-    quantity === steps ? prescribed : String(quantity),
-  );
+  const { special_instructions: words = '' } = drug;
+  return (drugReminderTimes ?? []).map(({ quantity }) => {
+    const said = String(quantity);
+    if (!tellsChange(said, drug)) return said;
+    const first = said.slice(0, -words.length);
+    const [count = first && (first.includes('واحد') ? '1' : '2')] = /^\S*\d\S*/.exec(first) ?? [];
+    return prescribedQuantity(drug).replace(/^\S+/, (dosage) => count || dosage);
+  });
 };
 
 /** The doses of a day are as many and as large as the doctor has said, and at such hours, as far as they can be compared. */

@@ -11,7 +11,7 @@ import { formatDate } from '#/core/utils/dates';
 import { plainNumbers } from '#/core/utils/numbers';
 import { readAnswers } from '../answers';
 import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
-import { fits, prescribedName, substanceOf } from './prescribedDrug';
+import { fits, prescribedName, substanceOf, tellsChange } from './prescribedDrug';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
 export const readRecommended = (phr_id?: PhrId) =>
@@ -44,7 +44,7 @@ export function prescribedAnew(
 export function adviceFor(
   reminder: DrugReminder,
   recommended: Consultation[],
-): Pick<Course, 'food' | 'instructions'> {
+): Pick<Course, 'food' | 'instructions' | 'prescribedAt'> {
   const medicine = remindedMedicine(reminder);
   for (const consultation of recommended) {
     const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
@@ -73,6 +73,7 @@ export function adviceFor(
     return {
       food: doseText(often, isOneMeal && food, way),
       instructions: isStillSo(reminder, drug) ? listed(words) : undefined,
+      prescribedAt: fits(reminder, drug) ? prescribedAt : undefined,
     };
   }
   return {};
@@ -84,8 +85,6 @@ function isStillSo(reminder: DrugReminder, drug: PrescribedDrug): boolean {
   const rings = (reminder.drugReminderTimes ?? []).flatMap(({ quantity }) => numbersIn(String(quantity)));
   const isOther = (amount: string) => amount === String(drug.dosage) && !rings.includes(amount);
   // Of a course that changes, the amount itself says so.
-  const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) =>
-    String(quantity).endsWith(drug.special_instructions || ' '),
-  );
+  const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) => tellsChange(String(quantity), drug));
   return !isToldThere && !numbersIn(drug.special_instructions).some(isOther);
 }
