@@ -126,16 +126,22 @@ test.each([
   expect(alertText()).toBe(t('needsOwnAccount', 'ليلى كمال'));
 });
 
-test('a wife who is added in the pregnancy edition is asked for no way of birth', async () => {
-  speak('ar', 'pregnancy');
-  await signIn({ gender: 'male', phrs: [] });
-  network.answer('GET phrs', []);
-  network.answer('POST phrs', { phr_id: 5 });
-  const phr = { name: 'سلمى علي', date_of_birth: '1995-05-02', phr_relation_type_id: 3 };
-  await showScreen(QVAddEditPHRPerson, { phr });
-  await press(t('profile_save_btn'));
-  expect(network.sent('POST phrs')).toMatchObject([{ ...phr, gender: 'female' }]);
-});
+test.each([
+  ['a wife', 3, '1995-05-02', 'female'],
+  ['an adopted child', 6, '2022-05-02', 'male'],
+])(
+  '%s is added in the pregnancy edition without a way of birth',
+  async (_, phr_relation_type_id, date_of_birth, gender) => {
+    speak('ar', 'pregnancy');
+    await signIn({ gender: 'male', phrs: [] });
+    network.answer('GET phrs', []);
+    network.answer('POST phrs', { phr_id: 5 });
+    const phr = { name: 'سلام علي', date_of_birth, phr_relation_type_id };
+    await showScreen(QVAddEditPHRPerson, { phr: { ...phr, gender } });
+    await press(t('profile_save_btn'));
+    expect(network.sent('POST phrs')).toMatchObject([{ ...phr, gender }]);
+  },
+);
 
 test.each([
   ['yes', 1],

@@ -124,7 +124,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       ['relation', relationField.current?.validate()],
       ['gender', !asksGender || gender !== ''],
       ['saudi', saudiFields.current?.validate()],
-      ['delivery', !asksDelivery || deliveryMethod !== ''],
+      ['delivery', !pregnancyCallBack || deliveryMethod !== ''],
     ];
     const wrong = checks.find(([, isValid]) => isValid === false);
     if (!wrong) return true;
@@ -247,13 +247,17 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       )}
       {asksDelivery && (
         <View {...placeOf('delivery')}>
-          <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
+          {/* Nobody may know it of an adopted child. */}
+          <Text style={QVTextField.style.placeholder}>
+            {t('phr_method_of_birth')}
+            {!pregnancyCallBack && ` ${t('optional')}`}
+          </Text>
           <QVRadioList
             data={waysOfBirth().map(([label, value]) => ({ label, value }))}
             defaultValue={deliveryMethod}
             onValueChange={(chosen) => change({ deliveryMethod: chosen })}
           />
-          {missing && !deliveryMethod ? (
+          {missing && pregnancyCallBack && !deliveryMethod ? (
             <AnnouncedText accessibilityRole="alert" style={styles.error}>
               {missing}
             </AnnouncedText>

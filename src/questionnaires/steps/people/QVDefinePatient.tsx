@@ -80,7 +80,7 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
   const [gender, setGender] = useState<Gender | ''>('');
   const [delivery_method, setDelivery] = useState('');
   const relation = childIn(item);
-  const isComplete = relation && patientName && date_of_birth && gender && delivery_method;
+  const isComplete = relation && patientName && date_of_birth && gender;
 
   return (
     <StepFrame
@@ -111,7 +111,7 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
           handOnGender(chosen);
         }}
       />
-      <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
+      <Text style={QVTextField.style.placeholder}>{`${t('phr_method_of_birth')} ${t('optional')}`}</Text>
       <QVRadioList
         data={waysOfBirth().map(([label, value]) => ({ label, value }))}
         onValueChange={setDelivery}
