@@ -19,6 +19,7 @@ import { orderStyles } from './orderStyles';
 import { Fact, Heading, IconRow, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
 import {
   aboutOrder,
+  feeLabel,
   isOnItsWay,
   orderAmount,
   orderTitle,
@@ -73,7 +74,10 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
             <Fact label={t('drugTax')} value={amount(order.tax_amount)} />
           )}
           <Fact label={t('orderDiscount')} value={amount(order.discount_amount)} />
-          <Fact label={t('ordershipping_amount')} value={amount(order.shipping_amount)} />
+          <Fact
+            label={feeLabel(Boolean(order.extension_attributes?.is_lab))}
+            value={amount(order.shipping_amount)}
+          />
           <Fact isTotal label={t('orderTotal')} value={amount(order.payment?.amount_ordered)} />
         </Lined>
       </View>

@@ -28,7 +28,7 @@ import { Text } from '#/ui/text/Text';
 import { comesToAddress, readOrders } from './bookedVisit';
 import { orderStyles } from './orderStyles';
 import { Fact, Failed, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
-import { aboutOrder, amountText, orderNumber, statusText } from './wording';
+import { aboutOrder, amountText, feeLabel, orderNumber, statusText } from './wording';
 
 type Params = {
   isFailed?: boolean;
@@ -112,7 +112,10 @@ function Placed({
       <View style={orderStyles.card}>
         <Lined>
           <Fact label={t('totalForPharmacy')} value={amountText(subtotal, currency)} />
-          <Fact label={t('ordershipping_amount')} value={amountText(shipping_incl_tax, currency)} />
+          <Fact
+            label={feeLabel(Boolean(Constants.userDataForLabOrder))}
+            value={amountText(shipping_incl_tax, currency)}
+          />
           <Fact
             label={t('orderPaymentMethod')}
             value={t(isPaidOnDelivery(selectedPaymentMethod) ? selectedPaymentMethod : 'Visa')}

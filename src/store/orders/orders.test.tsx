@@ -340,5 +340,6 @@ test.each([
 ])('the details of %j: tax %s, prescription %s', async (extension_attributes, hasTax, hasPrescription) => {
   await showScreen(QVMyOrderDetails, { item: { ...ORDER, extension_attributes } });
   expect(Boolean(screen.queryByText('Tax'))).toBe(hasTax);
+  expect(Boolean(screen.queryByText('Delivery fee'))).toBe(hasTax);
   expect(Boolean(screen.queryByText('View the prescription'))).toBe(hasPrescription);
 });

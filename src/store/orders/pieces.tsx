@@ -78,13 +78,15 @@ type FactProps = { label?: string; value?: string; note?: string; isTotal?: bool
 export function Fact({ label, value, note, isTotal }: FactProps) {
   return (
     <View accessible style={styles.fact}>
-      <View style={styles.label}>
+      <View style={value ? styles.label : undefined}>
         <Text style={isTotal ? orderStyles.title : orderStyles.text}>{label}</Text>
         {note ? <Text style={orderStyles.small}>{note}</Text> : null}
       </View>
-      <Text style={[isTotal ? orderStyles.strong : [orderStyles.text, styles.dark], styles.value]}>
-        {value}
-      </Text>
+      {value ? (
+        <Text style={[isTotal ? orderStyles.strong : [orderStyles.text, styles.dark], styles.value]}>
+          {value}
+        </Text>
+      ) : null}
     </View>
   );
 }

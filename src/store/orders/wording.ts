@@ -76,6 +76,9 @@ export const isOnItsWay = ({ status = '' }: Order): boolean => ['pending', 'proc
 export const serviceKind = (order: Order): string =>
   t(order.extension_attributes?.is_lab ? 'labOrderTitle' : 'orderItem');
 
+/** For the courier, or for whoever comes to take the samples. */
+export const feeLabel = (isVisit: boolean): string => t(isVisit ? 'visitFees' : 'ordershipping_amount');
+
 /** The one by which the store's people find it. */
 export const orderNumber = ({ increment_id, entity_id }: Order): string => String(increment_id ?? entity_id);
 
