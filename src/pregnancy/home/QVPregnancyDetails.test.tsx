@@ -427,8 +427,10 @@ test("a birth asks for the child's sex anew; refused it keeps the pregnancy, els
   expect([store.getState().pregnancy, await keyValue.get('timeOfPregnancyGender')]).toEqual([null, null]);
   act(() => void store.dispatch(updatePhrs([newborn, elder])));
   await pass(1000);
-  await press(t('congratulationBtnText'));
-  expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
+  await press(t('addTwin'));
+  expect(openScreens().at(-1)?.params).toEqual({
+    phr: { phr_relation_type_id: '6', date_of_birth: '2026-01-02' },
+  });
 });
 
 test('the home of a mother leads to each of her newborns, not to the elder child', async () => {

@@ -1,5 +1,6 @@
 import { Image } from 'react-native';
 
+import { navigate } from '#/core/navigation';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -10,12 +11,15 @@ import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { useChildren } from '#/pregnancy/child/useChildren';
 import { Popup } from '#/pregnancy/shared/Popup';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { Text } from '#/ui/text/Text';
 
 /** Congratulates on a birth, and leads to the pages of the newborn. */
 export function CongratulationModal({ close }: { close: () => void }) {
   const dispatch = useAppDispatch();
-  const newborn = youngestChild(useChildren());
+  const children = useChildren();
+  const newborn = youngestChild(children);
+  const isOnly = children.filter((one) => one.date_of_birth === newborn?.date_of_birth).length === 1;
 
   const openNewborn = () => {
     close();
@@ -23,6 +27,12 @@ export function CongratulationModal({ close }: { close: () => void }) {
     // Only the pregnancy edition has a tab for a child.
     if (isPregnancyApp()) switchToPhr(newborn, dispatch);
     else openProfile(newborn);
+  };
+
+  const addTwin = () => {
+    close();
+    const { date_of_birth, delivery_method, phr_relation_type_id } = newborn ?? {};
+    navigate('QVAddEditPHRPerson', { phr: { date_of_birth, delivery_method, phr_relation_type_id } });
   };
 
   return (
@@ -40,6 +50,7 @@ export function CongratulationModal({ close }: { close: () => void }) {
       </Text>
       <Text style={styles.text}>{t('congratulationSubText')}</Text>
       <QVButton label={t('congratulationBtnText')} onPress={openNewborn} />
+      {isOnly && <TextButton label={t('addTwin')} onPress={addTwin} />}
     </Popup>
   );
 }
