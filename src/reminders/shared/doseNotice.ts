@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 
-import { goesByDay, hasWeekday } from '#/core/medicine/byDay';
+import { goesByDay } from '#/core/medicine/byDay';
 import { medicineName } from '#/core/medicine/medicineName';
 import { HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { formatDate, isoDay, namedDay, recentTime, weekdayName } from '#/core/utils/dates';
+import { formatDate, isoDay, namedDay, recentTime } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
@@ -61,8 +61,8 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   const isLast = lastDay && isoDay(lastDay) === isoDay(at);
   const until = isLast && t('courseUntil', formatDate(lastDay, 'D MMMM YYYY'));
   const setFor = dose && !isInTime && t('alarmSetFor', recentTime(dose.at, now));
-  // Whoever takes by the bell alone would take Friday's tablets on each day that it rings.
-  const { amount } = dose ?? {};
-  const ofDay = goesByDay(amount) && doseText(hasWeekday(amount) && weekdayName(dose?.at ?? at), amount);
+  // Whoever takes by the bell alone would take Friday's tablets on each day that it rings. Another phone may have changed the
+  // amount since, which the app reads anew.
+  const ofDay = goesByDay(dose?.amount) && t('amountIsInApp');
   return { text: doseText(whose, title), body: doseText(body, ofDay, setFor, until, soon), hour };
 }
