@@ -281,7 +281,7 @@ test("a teenager's own phone is confirmed by its code", async ({ page, signInAs,
   await page.getByRole('radio', { name: /يوسف حداد/ }).click();
   await number.fill('791234');
   await button(page, 'Continue').click();
-  await expect(page.getByRole('alert')).toHaveText('Please check the entered value');
+  await expect(page.getByRole('alert')).toContainText('Check the phone number');
   await number.fill('791234560');
   await button(page, 'Continue').click();
   await page.getByRole('link', { name: 'Change Number' }).click();

@@ -5,7 +5,6 @@ import {
   countryOfNumber,
   supportedCountries,
 } from '#/core/countries/countries';
-import type { TextKey } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { arabicNum, formatMobileNumber } from '#/core/utils/numbers';
 
@@ -46,16 +45,16 @@ const NOT_THERE: Record<string, RegExp | undefined> = {
   '46': /^[59]\d{8}$/,
 };
 
-/** What is wrong with a number as it was typed, if anything is. Abroad, people give that of their home. */
-export function phoneProblem({ countryCode, mobileNumber }: PhoneNumber): TextKey | undefined {
-  if (!NATIONAL_NUMBER.test(mobileNumber)) return 'inputValidationError';
+/** Whether a number as it was typed is none, or may be wrong. Abroad, people give that of their home. */
+export function phoneProblem({ countryCode, mobileNumber }: PhoneNumber): 'none' | 'doubtful' | undefined {
+  if (!NATIONAL_NUMBER.test(mobileNumber)) return 'none';
   const number = formatMobileNumber(mobileNumber);
-  if (NOT_THERE[countryCode]?.test(number)) return 'phoneDigitsWrong';
+  if (NOT_THERE[countryCode]?.test(number)) return 'doubtful';
   const [start, digits, other] = MOBILE_NUMBERS[countryCode] ?? ['', number.length];
   const isRight = number.startsWith(start)
     ? number.length === digits
     : number.length < digits || (number.length === digits && number[0] === other);
-  return isRight ? undefined : 'phoneDigitsWrong';
+  return isRight ? undefined : 'doubtful';
 }
 
 /** As the service takes it: the dialling code, a blank, the number, all without zeros in front. */

@@ -102,9 +102,9 @@ export function QVPhoneNumberField(props: Props) {
     validate() {
       const problem = phoneProblem(held.current);
       const number = phoneText(held.current);
-      const isMeant = problem === 'phoneDigitsWrong' && props.isOfAccount && number === doubted.current;
+      const isMeant = problem === 'doubtful' && props.isOfAccount && number === doubted.current;
       doubted.current = number;
-      error.current?.set(problem && !isMeant ? t(problem) : '');
+      error.current?.set(problem && !isMeant ? t('phoneDigitsWrong') : '');
       return !problem || Boolean(isMeant);
     },
     value: () => phoneText(held.current),

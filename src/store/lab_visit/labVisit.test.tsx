@@ -304,7 +304,7 @@ describe('the patient', () => {
     ['personName', '', 'This field is required'],
     ['personName', '  ', 'This field is required'],
     ['theNationalityID', '102345678', /only 10 digits/],
-    ['mobile_num_field', '123', 'Please check the entered value'],
+    ['mobile_num_field', '123', /^Check the phone number/],
     ['mobile_num_field', '050000000', /a digit is missing/],
   ])('%s "%s" is refused', async (field, text, message) => {
     await open();
