@@ -13,7 +13,7 @@ const messages = (ids: string): ChatMessage[] =>
     dir: ({ m: 'left', d: 'right' } as const)[msgId[0] ?? ''] ?? 'center',
   }));
 
-test('the member hears that their own message has arrived, and nothing of older pages', async () => {
+test('the member hears that their own message waits and has arrived, and nothing of older pages', async () => {
   jest.mocked(say).mockClear();
   const own = (msgId: string, sentStatus: ChatMessage['sentStatus']): ChatMessage => ({
     ...{ msgId, msg: msgId, dir: 'left', sentStatus },
@@ -31,9 +31,11 @@ test('the member hears that their own message has arrived, and nothing of older 
   rerender([own('local', SENDING), own('m1', DELIVERED)]);
   await pass(300);
   expect(say).not.toHaveBeenCalled();
+  // Such as a photo whose upload fails.
+  await pass(9000);
   rerender([own('m2', DELIVERED), own('m1', DELIVERED)]);
   await pass(300);
-  expect(jest.mocked(say).mock.calls).toEqual([['Delivered']]);
+  expect(jest.mocked(say).mock.calls).toEqual([['Waiting to be sent'], ['Delivered']]);
 });
 
 test.each([

@@ -9,6 +9,8 @@ import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
 import { announce } from '#/ui/text/announcements';
 
 const SHORT = 200;
+/** A text has arrived by then. A photo may take longer, or wait for its upload. */
+const SENDING_MS = 2000;
 
 type Chat = {
   chatKey: string;
@@ -61,12 +63,21 @@ export function useHeardAnswers(
   }, [messages, isLoaded, speaker]);
 
   // Who hears nothing sends it again.
-  const isWaiting = messages.find(isOwn)?.sentStatus === MSG_STATUS.SENDING;
+  const { msgId, sentStatus: status } = messages.find(isOwn) ?? {};
+  const waiting = status === MSG_STATUS.SENDING ? msgId : undefined;
+  const tellOfWaiting = useEffectEvent(() => isInFront && announce(t('chatMessageWaits')));
   const tellOfSent = useEffectEvent(() => {
     const { sentStatus } = messages.find(isOwn) ?? {};
     if (isInFront && sentStatus === MSG_STATUS.DELIVERED) announce(t('chatMessageDelivered'));
   });
-  useEffect(() => (isWaiting ? () => tellOfSent() : undefined), [isWaiting]);
+  useEffect(() => {
+    if (!waiting) return;
+    const timer = setTimeout(() => tellOfWaiting(), SENDING_MS);
+    return () => {
+      clearTimeout(timer);
+      tellOfSent();
+    };
+  }, [waiting]);
 
   useEffect(() => void (hasEnded && tell(t('conversationEnded'))), [hasEnded]);
 }

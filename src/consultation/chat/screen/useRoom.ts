@@ -79,7 +79,6 @@ export function useRoom(chatInfo: ChatInfo, offlineChat: boolean) {
   };
 
   const sendMessage: SendMessage = (...message) => {
-    if (!isAlive) announce(t('chatMessageWaits'));
     if (provider.current) provider.current.sendMessage?.(...message);
     else if (isWritten) sendUnseen(chatInfo, kind === 'rocket', ...message);
   };
