@@ -14,7 +14,7 @@ import { isPlanConfigurationCountry, type PackageCard } from './packageCards';
 export const CARD_HEIGHT = 180;
 
 /** One package in the carousel. */
-export function QVCardPackage({ card }: { card: PackageCard }) {
+export function QVCardPackage({ card, isChosen }: { card: PackageCard; isChosen: boolean }) {
   const { info } = card;
   const option =
     card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
@@ -31,6 +31,7 @@ export function QVCardPackage({ card }: { card: PackageCard }) {
       style={[styles.card, { backgroundColor: info.primary_color || accent }]}
     >
       {info.background ? <Image source={{ uri: serviceUrl(info.background) }} style={styles.ground} /> : null}
+      {isChosen && <View style={[styles.chosen, { borderColor: ink.color }]} />}
       <View style={styles.head}>
         <View style={styles.names}>
           <Text accessible={false} style={[styles.name, ink]}>
@@ -85,6 +86,7 @@ const styles = createStyles({
     overflow: 'hidden',
   },
   ground: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  chosen: { position: 'absolute', inset: 6, borderWidth: 3, borderRadius: 15 },
   head: { flexDirection: 'row', gap: 8 },
   names: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },

@@ -157,7 +157,7 @@ function Packages({ cards, card, onShow }: PackagesProps) {
         onChange={(index) => onShow(cards[index])}
         slideWidth={width - BESIDE_CARD}
         labelOf={({ info }) => packageName(info)}
-        renderItem={(one) => <QVCardPackage card={one} />}
+        renderItem={(one) => <QVCardPackage card={one} isChosen={one === card} />}
       />
       <CarouselIndexView count={cards.length} index={position} color={card.info.tabs_color} />
     </View>
@@ -175,8 +175,7 @@ function SubscribeButton({ card, navigation }: { card: PackageCard; navigation: 
   };
   return (
     <QVButton
-      label={t('package_subscribe_cta')}
-      accessibilityLabel={`${t('package_subscribe_cta')}: ${packageName(info)}`}
+      label={`${t('package_subscribe_cta')}: ${packageName(info)}`}
       testID="package_subscribe_cta"
       onPress={subscribe}
       containerStyle={info.primary_color ? { backgroundColor: info.primary_color } : undefined}
