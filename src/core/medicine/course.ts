@@ -192,9 +192,9 @@ const measureOf = ([, unit = '']: string[]): string => {
   return !unit || (noun && noun !== 'unitsCounted') ? '' : amountText(`1 ${unit}`);
 };
 
-/** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. */
+/** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. Behind an amount may stand how it changes. */
 export const areComparable = (one: string, other: string): boolean =>
-  measureOf(one.split(' ')) === measureOf(other.split(' '));
+  measureOf(one.split(/[،,]? /)) === measureOf(other.split(/[،,]? /));
 
 /** "10 ml", with the unit in the app's language. What has no number stays as it was typed: "by reading". */
 export function amountText(quantity: string): string {

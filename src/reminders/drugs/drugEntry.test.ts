@@ -134,6 +134,7 @@ test.each([
   ['is asked for where the doctor’s can’t be compared with it', { dosage: '250', unit_of_dose: 'mg' }, ''],
   ['stays where the doctor has named none', { frequency: 'Once daily' }, '5 ml'],
   ['says how it changes', { ...ml, special_instructions: 'Then 5 ml' }, '10 ml, Then 5 ml'],
+  ['says what it begins with', { ...ml, special_instructions: 'Taper' }, 'amountAtFirst, Taper'],
   ['says so though it is written with care', { ...ml, special_instructions: 'تُخفَّض' }, '10 ml, تُخفَّض'],
   ['is told without advice that changes nothing', { ...ml, special_instructions: 'With water' }, '10 ml'],
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
@@ -153,6 +154,11 @@ test.each([
     expect([entry.end_date, entry.prescribed?.days]).toEqual([end_date, days]);
   },
 );
+
+test('an alarm that says how its amount changes takes up the new one', () => {
+  const times = [{ ...emptyRow('5 ml, then 2 ml'), time: '08:00' }];
+  expect(asPrescribed({ ...known, times }, courseOfPrescription(ml, {})).times[0]?.quantity).toBe('10 ml');
+});
 
 test('prescribed tablets are a bare number, as the servers expect, and none of what is no tablet', () => {
   const quantityOf = (name: string, dosage: string) =>

@@ -1,11 +1,14 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import { changeIn } from '#/core/medicine/byDay';
 import {
   amountByDay,
+  amountText,
   areComparable,
   type Course,
   hasEnded,
   mayBeForLife,
   needsUnit,
+  withUnit,
 } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, isForNeed, scheduleOf } from '#/core/medicine/frequency';
@@ -103,8 +106,12 @@ export function asPrescribed(
   const measured = bare ?? (said?.includes(' ') ? said : '');
   const known = entry.times.map((row) => row.quantity).filter(Boolean);
   const isOneMeasure = known.every((one) => areComparable(one, measured));
-  // The alarm says the same every day.
-  const quantity = isOneMeasure ? amountByDay(measured, instructions) : '';
+  // The alarm says the same every day, and a tired reader would stop at "4 tablets".
+  const first =
+    measured && changeIn(instructions) === 'lessened'
+      ? t('amountAtFirst', amountText(withUnit(measured)))
+      : measured;
+  const quantity = isOneMeasure ? amountByDay(first, instructions) : '';
   // A cream often has no amount, and is taken in no tablets.
   const words = route && route !== 'oral' ? instructions || t('asDirected') : '';
   const quantities = isOneMeasure ? undefined : [...known, measured];

@@ -202,6 +202,7 @@ test.each([
   // Set in Arabic, and by an earlier version.
   ['قرصان، then one', 'then one', true],
   ['قرص واحد، then one', 'then one', false],
+  ['2 tablets at first, taper', 'taper', true],
   ['2 tablets, two on the first day, then one', 'two on the first day, then one', true],
 ])('an alarm that says "%s" is as prescribed: %3$s', async (quantity, special_instructions, isSame) => {
   const tags = [drug('Cortimed', 'Prednisolone', '2', { unit_of_dose: 'tablets', special_instructions })];
