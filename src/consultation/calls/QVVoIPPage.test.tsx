@@ -265,6 +265,13 @@ test('a phone that only waits too is told that its "cancel" may end the call of 
   expect(alertText()).toContain('Somebody else may be talking');
 });
 
+test('so is the phone that has booked the doctor, whom a husband may have answered on his', async () => {
+  await ring();
+  await become({ scheduled_to: '2024-03-05 14:05:00' });
+  await press('call_reject');
+  expect(alertText()).toContain('Somebody else may be talking');
+});
+
 test('beside the phone that has answered, another rings for a minute', async () => {
   storage.delete('consultationsBegun');
   await ring();

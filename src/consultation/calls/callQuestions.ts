@@ -4,11 +4,14 @@ import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 
 /**
  * A call rings on all phones of the account, the one that has asked among them, and nothing tells a phone that another
- * has answered. So the first answer is silence, and the end is said to be the whole consultation's. Who has slipped can
+ * has answered, as anybody may do whose doctor was booked. So the first answer is silence, and the end is said to be the whole consultation's. Who has slipped can
  * still answer the doctor.
  */
-export function asksToReject(id: string): Promise<'silence' | 'end' | 'accept' | undefined> {
-  const isOwn = isOwnHere(id);
+export function asksToReject(
+  id: string,
+  isBooked: boolean,
+): Promise<'silence' | 'end' | 'accept' | undefined> {
+  const isOwn = isOwnHere(id) && !isBooked;
   return askWhich(
     t(isOwn ? 'cantTalkNow' : 'endsForEverybody'),
     [

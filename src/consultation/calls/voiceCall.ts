@@ -129,7 +129,7 @@ export function createVoiceCall(source: CallSource) {
   async function reject(): Promise<void> {
     track('VOIP Call Rejected');
     handset.silence();
-    const answer = await asksToReject(id);
+    const answer = await asksToReject(id, Boolean(heard?.scheduled_to));
     if (isOver()) return;
     if (answer === 'end') return hangUp();
     if (answer === 'accept') return accept();

@@ -7,6 +7,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import { isOwnHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { canGiveBack, giveBackQuestion } from './steps';
 
@@ -20,7 +21,9 @@ export function moveToRejectReason(request: ConsultationRequest): void {
 
   const beforeSending = async (send: () => unknown) => {
     await look();
-    const hasDoctor = Constants.store?.getState().consultation?.doctor;
+    // By now the app may follow another one, whose doctor was booked.
+    const followed = Constants.store?.getState().consultation;
+    const hasDoctor = followed?.doctor && isSameId(followed.id, id);
     // Who gives up a doctor that never called knows that there is one.
     if (!hasDoctor || request.doctor) return send();
     return askFirst(
