@@ -74,7 +74,16 @@ test('a subscriber asks for a sister who is new to the record, through every que
   expect(service.sent('POST phrs')).toHaveLength(1);
 
   await page.setViewportSize({ width: 360, height: 560 });
+  const touchRuler = (x: number) =>
+    shown(page, 'weight_slider').click({ force: true, position: { x, y: 22 } });
+  await clock.pass(1000);
+  await touchRuler(200);
+  const slidTo = await shown(page, 'weight').inputValue();
+  await touchRuler(100);
+  await expect(shown(page, 'weight')).not.toHaveValue(slidTo);
   await giveVitals(page, '١٦٥', '58');
+  await touchRuler(200);
+  await expect(shown(page, 'weight')).toHaveValue('58');
   await expect(shown(page, 'option_yes')).not.toBeInViewport();
   // A grey button leads to what it waits for.
   await button(page, 'Continue').click({ force: true });

@@ -213,6 +213,8 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed. Grams are too many at once.
   const [hasLeft, setHasLeft] = useState(false);
+  // Below a typed number lies the ruler, where a finger on its way to "Continue" would set another.
+  const [isTyped, setIsTyped] = useState(false);
   const isToBeSaid = hasLeft || Number(text) > range.most;
   useEffect(() => {
     // The field takes over any text but none.
@@ -240,7 +242,11 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
           removePlaceHolder
           upperPlaceHolder={t(label)}
           value={text}
-          onChangeText={(typed) => onChange(convertToEnglishNum(typed))}
+          onChangeText={(typed) => {
+            // It tells what the ruler has set, too.
+            if (typed !== text) setIsTyped(typed !== '');
+            onChange(convertToEnglishNum(typed));
+          }}
           onFocus={() => setHasLeft(false)}
           onBlur={() => setHasLeft(true)}
           errorStyle={styles.hidden}
@@ -257,7 +263,7 @@ function SlidingMeasure({ person, measure, isOptional = false, note, text, onCha
             minimumValue={least}
             maximumValue={most}
             onValueChange={(value) => onChange(String(value))}
-            containerStyle={styles.slider}
+            containerStyle={[styles.slider, isTyped && styles.still]}
           />
           <View aria-hidden style={styles.row}>
             <Text style={styles.bound}>{least}</Text>
@@ -288,5 +294,6 @@ const styles = createStyles({
   error: { marginTop: 4, marginBottom: 0 },
   hidden: { display: 'none' },
   slider: { margin: 0 },
+  still: { opacity: 0.5, pointerEvents: 'none' },
   bound: { minWidth: 30, color: '$gray3', fontSize: '$10n', textAlign: 'center' },
 });
