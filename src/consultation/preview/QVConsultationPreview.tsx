@@ -172,5 +172,5 @@ function Preview({ request, phrId, navigation }: Props) {
 
 const styles = createStyles({
   question: { gap: 4, marginBottom: 12 },
-  shared: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  shared: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
 });
