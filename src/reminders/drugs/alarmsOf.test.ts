@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-
 import type { DrugReminder } from '#/core/records/reminders';
+import { t } from '#/core/text/translate';
 import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alarmWasSet, endOf, keepAnswer, knownReminder, readAnswers } from '../answers';
@@ -175,8 +175,9 @@ test('of a course that begins with more, each dose says which day it is', async 
   await reminderEditor(known)(withEnd({ ...entryOf(known), times, prescribed }));
   const amounts = alarmsOf(knownReminder(9) as DrugReminder, dayjs()).map(({ amount }) => amount);
   expect(amounts).toEqual([3, 4, 5].map((day) => expect.stringContaining(`Day ${day} of 5 · ${quantity}`)));
+  // Another phone may have changed it by then.
   const sentAt = new Date(2026, 2, 6, 20).valueOf();
-  expect(doseNotice({ reminderId: 9, sentAt }, dayjs(sentAt)).body).toContain(amounts[2]);
+  expect(doseNotice({ reminderId: 9, sentAt }, dayjs(sentAt)).body).toContain(t('amountIsInApp'));
 });
 
 test('of two doses a day, begun in the evening, each day of the course has both', () => {
