@@ -191,7 +191,7 @@ test('a new child becomes the chosen one, and a change of the child follows', as
   await nameField(page).fill('آدم علي');
   await chooseBirthYear(page, new Date().getFullYear());
   await save(page).click();
-  await expect(page.getByRole('alert')).toHaveCount(2);
+  await expect(page.getByRole('alert')).toHaveCount(1);
   await page.getByTestId('gender_male').click();
   await page.getByRole('radio', { name: 'ولادة طبيعية' }).click();
   await save(page).click();
