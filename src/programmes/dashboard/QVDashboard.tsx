@@ -14,7 +14,6 @@ import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesCompo
 import { personName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { closeScreen } from '#/ui/frame/closeScreen';
-import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -79,11 +78,6 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
     navigate('QVContentArticleVideo', { tabIndex: 0, subCategories: [String(DIABETES_TOPIC)] });
   };
 
-  const isPinned = usePinned();
-  const chat = phr && enrolment && hasChat(enrolment) && (
-    <CaseManagerChat navigation={navigation} phr={phr} enrolment={enrolment} firstTime={firstTime} />
-  );
-
   return (
     <View style={styles.screen}>
       <View style={styles.screen}>
@@ -97,7 +91,6 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
                 <MeasurementRow key={lab.qvo_lab_id} lab={lab} phrId={phr_id} />
               ))}
             <ProgrammeButton look="light" label={t('allReadingTitle')} onPress={openReadings} />
-            {!isPinned && chat}
             <View style={styles.section}>
               <AppointmentBox phrId={phr_id} twUser={phr?.twUser} />
               <ActionTiles phr_id={phr_id} phr={phr} />
@@ -115,7 +108,9 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
         </ScrollView>
         <QVLoader visible={failed.length > 0} reloadMode onReload={retry} />
       </View>
-      {isPinned && chat}
+      {phr && enrolment && hasChat(enrolment) && (
+        <CaseManagerChat navigation={navigation} phr={phr} enrolment={enrolment} firstTime={firstTime} />
+      )}
     </View>
   );
 }
