@@ -16,27 +16,15 @@ export const prescriptions = {
     diagnosis: coded(['J45.9', 'Asthma']),
     fda_drugs: {
       tags: [
-        drug(
-          'Budesonide + Formoterol 80/4.5 mcg',
-          'Pulmidar',
-          ['1', 'puffs', 'Two times daily', 90],
-          undefined,
-          text('وبخّة إضافية عند الحاجة', 'Plus one puff when needed'),
-        ),
-        drug(
-          'Salbutamol 100 mcg',
-          'Ventara',
-          ['2', 'puffs', 'Upon need'],
-          undefined,
-          'Or 15 min before sports',
-        ),
-        drug(
-          'Montelukast 5 mg',
-          'Montelar',
-          ['1', 'tablets', 'Every bedtime', 90],
-          undefined,
-          'يُمضغ ولا يُبلع',
-        ),
+        drug('Budesonide + Formoterol 80/4.5 mcg', 'Pulmidar', ['1', 'puffs', 'Two times daily', 90], {
+          instructions: text('وبخّة إضافية عند الحاجة', 'Plus one puff when needed'),
+        }),
+        drug('Salbutamol 100 mcg', 'Ventara', ['2', 'puffs', 'Upon need'], {
+          instructions: 'Or 15 min before sports',
+        }),
+        drug('Montelukast 5 mg', 'Montelar', ['1', 'tablets', 'Every bedtime', 90], {
+          instructions: 'يُمضغ ولا يُبلع',
+        }),
       ],
     },
     reminder: { number_of_days: 30 },
@@ -50,37 +38,25 @@ export const prescriptions = {
     diagnosis: coded(['J03.9', 'Acute tonsillitis'], ['H66.9', 'Otitis media']),
     fda_drugs: {
       tags: [
-        drug(
-          'Amoxicillin 250 mg/5 ml',
-          'Moxidar',
-          ['7.5', 'ml', 'Three times daily', 7],
-          afterFood,
-          text('تُرجّ الزجاجة جيدًا وتُحفظ في الثلاجة', 'Shake the bottle well and keep it in the fridge'),
-        ),
-        drug(
-          'Paracetamol 125 mg',
-          'Calmadol Junior',
-          ['1', 'suppositories', 'Every 6 hours', 3],
-          undefined,
-          text('إذا زادت الحرارة عن 38.5', 'If the fever is above 38.5'),
-          'rectal',
-        ),
-        drug(
-          'Ciprofloxacin 0.3%',
-          'Otivar',
-          ['3', 'drops', 'Four times daily', 7],
-          undefined,
-          'Right ear',
-          'otic',
-        ),
-        drug(
-          'Sodium chloride 0.9%',
-          'Salinda',
-          ['', '', ''],
-          undefined,
-          'نقطتان في كل فتحة أنف قبل النوم والرضاعة',
-          'nasal',
-        ),
+        drug('Amoxicillin 250 mg/5 ml', 'Moxidar', ['7.5', 'ml', 'Three times daily', 7], {
+          food: afterFood,
+          instructions: text(
+            'تُرجّ الزجاجة جيدًا وتُحفظ في الثلاجة',
+            'Shake the bottle well and keep it in the fridge',
+          ),
+        }),
+        drug('Paracetamol 125 mg', 'Calmadol Junior', ['1', 'suppositories', 'Every 6 hours', 3], {
+          instructions: text('إذا زادت الحرارة عن 38.5', 'If the fever is above 38.5'),
+          route: 'rectal',
+        }),
+        drug('Ciprofloxacin 0.3%', 'Otivar', ['3', 'drops', 'Four times daily', 7], {
+          instructions: 'Right ear',
+          route: 'otic',
+        }),
+        drug('Sodium chloride 0.9%', 'Salinda', ['', '', ''], {
+          instructions: 'نقطتان في كل فتحة أنف قبل النوم والرضاعة',
+          route: 'nasal',
+        }),
       ],
     },
     reminder: { number_of_days: 7 },
@@ -94,37 +70,23 @@ export const prescriptions = {
     diagnosis: coded(['M54.5', 'Low back pain']),
     fda_drugs: {
       tags: [
-        drug(
-          'Prednisolone 20 mg',
-          'Cortimed',
-          ['2', 'tablets', 'At morning', 5],
-          afterFood,
-          text('حبتان في اليوم الأول، ثم حبة واحدة', 'Two on the first day, then one'),
-        ),
-        drug('Omeprazole 20 mg', 'Omecap', ['1', 'capsules', 'One time daily', 14], beforeBreakfast),
-        drug(
-          'Diclofenac 75 mg/3 ml',
-          'Dicloran',
-          ['1', 'ampoules', 'One time daily', 2],
-          undefined,
-          undefined,
-          'intramuscular',
-        ),
-        drug(
-          'Lidocaine 5%',
-          'Flexipad',
-          ['1', 'patches', 'One time daily', 10],
-          undefined,
-          text('12 ساعة عليها و12 ساعة بدونها', '12 hours on, 12 hours off'),
-          'transdermal',
-        ),
-        drug(
-          'Paracetamol + Codeine 500/8 mg',
-          'Calmadol Plus',
-          ['1-2', 'tablets', 'Upon need'],
-          undefined,
-          'Max 8 tabs/day',
-        ),
+        drug('Prednisolone 20 mg', 'Cortimed', ['2', 'tablets', 'At morning', 5], {
+          food: afterFood,
+          instructions: text('حبتان في اليوم الأول، ثم حبة واحدة', 'Two on the first day, then one'),
+        }),
+        drug('Omeprazole 20 mg', 'Omecap', ['1', 'capsules', 'One time daily', 14], {
+          food: beforeBreakfast,
+        }),
+        drug('Diclofenac 75 mg/3 ml', 'Dicloran', ['1', 'ampoules', 'One time daily', 2], {
+          route: 'intramuscular',
+        }),
+        drug('Lidocaine 5%', 'Flexipad', ['1', 'patches', 'One time daily', 10], {
+          instructions: text('12 ساعة عليها و12 ساعة بدونها', '12 hours on, 12 hours off'),
+          route: 'transdermal',
+        }),
+        drug('Paracetamol + Codeine 500/8 mg', 'Calmadol Plus', ['1-2', 'tablets', 'Upon need'], {
+          instructions: 'Max 8 tabs/day',
+        }),
       ],
     },
   },
@@ -137,24 +99,16 @@ export const prescriptions = {
     diagnosis: coded(['M06.9', 'Rheumatoid arthritis'], ['M81.0', 'Osteoporosis']),
     fda_drugs: {
       tags: [
-        drug(
-          'Prednisolone 5 mg',
-          'Cortimed',
-          ['4', 'tablets', 'At morning', 28],
-          afterFood,
-          text('تُخفَّض حبة كل أسبوع', 'Reduce by one tablet each week'),
-        ),
-        drug('Methotrexate 2.5 mg', 'Metrexar', ['3', 'tablets', 'Weekly', 84], undefined, 'يوم الجمعة فقط'),
-        drug('Folic acid 5 mg', 'Folimax', ['1', 'tablets', 'Weekly', 84], undefined, 'Saturdays'),
-        drug('Calcium 1000 mg', 'Calcivar', ['1', 'sachets', 'Every other day', 60], afterFood),
-        drug(
-          'Denosumab 60 mg',
-          'Ostivar',
-          ['1', 'injections', 'Every 6 months'],
-          undefined,
-          undefined,
-          'subcutaneous',
-        ),
+        drug('Prednisolone 5 mg', 'Cortimed', ['4', 'tablets', 'At morning', 28], {
+          food: afterFood,
+          instructions: text('تُخفَّض حبة كل أسبوع', 'Reduce by one tablet each week'),
+        }),
+        drug('Methotrexate 2.5 mg', 'Metrexar', ['3', 'tablets', 'Weekly', 84], {
+          instructions: 'يوم الجمعة فقط',
+        }),
+        drug('Folic acid 5 mg', 'Folimax', ['1', 'tablets', 'Weekly', 84], { instructions: 'Saturdays' }),
+        drug('Calcium 1000 mg', 'Calcivar', ['1', 'sachets', 'Every other day', 60], { food: afterFood }),
+        drug('Denosumab 60 mg', 'Ostivar', ['1', 'injections', 'Every 6 months'], { route: 'subcutaneous' }),
       ],
     },
   },
@@ -167,38 +121,28 @@ export const prescriptions = {
     diagnosis: coded(['E11.6', 'Type 2 diabetes'], ['I20.9', 'Angina pectoris']),
     fda_drugs: {
       tags: [
-        drug(
-          'Insulin aspart 100 units/ml',
-          'Rapidar',
-          ['8', 'units', 'Three times daily'],
-          beforeMeals,
-          text(
+        drug('Insulin aspart 100 units/ml', 'Rapidar', ['8', 'units', 'Three times daily'], {
+          food: beforeMeals,
+          instructions: text(
             'إذا زاد السكر عن 200 فوحدتان إضافيتان، وعن 300 فأربع',
             'Above 200 mg/dL 2 units more, above 300 mg/dL 4 more',
           ),
-          'subcutaneous',
-        ),
-        drug(
-          'Insulin glargine 100 units/ml',
-          'Insuvar',
-          ['22', 'IU', 'At evening', 90],
-          undefined,
-          undefined,
-          'subcutaneous',
-        ),
+          route: 'subcutaneous',
+        }),
+        drug('Insulin glargine 100 units/ml', 'Insuvar', ['22', 'IU', 'At evening', 90], {
+          route: 'subcutaneous',
+        }),
         drug('Bisoprolol 5 mg', 'Cardivar', ['1/2', 'tablets', 'At morning', 90]),
-        drug('Levothyroxine 50 mcg', 'Thyrodar', ['1 1/2', 'tablets', 'One time daily', 90], beforeBreakfast),
-        drug(
-          'Isosorbide dinitrate 5 mg',
-          'Nitrovar',
-          ['1', 'tablets', 'Upon need'],
-          undefined,
-          text(
+        drug('Levothyroxine 50 mcg', 'Thyrodar', ['1 1/2', 'tablets', 'One time daily', 90], {
+          food: beforeBreakfast,
+        }),
+        drug('Isosorbide dinitrate 5 mg', 'Nitrovar', ['1', 'tablets', 'Upon need'], {
+          instructions: text(
             'عند ألم الصدر، والإسعاف إن لم يزل بعد 5 دقائق',
             'For chest pain; ambulance if not gone in 5 minutes',
           ),
-          'sublingual',
-        ),
+          route: 'sublingual',
+        }),
       ],
     },
     reminder: { number_of_days: 14 },
@@ -212,30 +156,17 @@ export const prescriptions = {
     diagnosis: coded(['H10.9', 'Conjunctivitis']),
     fda_drugs: {
       tags: [
-        drug(
-          'Ofloxacin 0.3%',
-          'Oculora',
-          ['1', 'drops', 'Every 4 hours', 7],
-          undefined,
-          text('في كل عين، ما عدا وقت النوم', 'In each eye, except while asleep'),
-          'ophthalmic',
-        ),
-        drug(
-          'Hypromellose 0.3%',
-          'Lacrivar',
-          ['1-2', 'drops', 'Four-six times daily'],
-          undefined,
-          undefined,
-          'ophthalmic',
-        ),
-        drug(
-          'Erythromycin 0.5%',
-          'Eryvar',
-          ['', '', 'Every bedtime', 7],
-          undefined,
-          '1 cm, lower lid',
-          'ophthalmic',
-        ),
+        drug('Ofloxacin 0.3%', 'Oculora', ['1', 'drops', 'Every 4 hours', 7], {
+          instructions: text('في كل عين، ما عدا وقت النوم', 'In each eye, except while asleep'),
+          route: 'ophthalmic',
+        }),
+        drug('Hypromellose 0.3%', 'Lacrivar', ['1-2', 'drops', 'Four-six times daily'], {
+          route: 'ophthalmic',
+        }),
+        drug('Erythromycin 0.5%', 'Eryvar', ['', '', 'Every bedtime', 7], {
+          instructions: '1 cm, lower lid',
+          route: 'ophthalmic',
+        }),
       ],
     },
   },
@@ -248,24 +179,16 @@ export const prescriptions = {
     diagnosis: coded(['B35.4', 'Tinea corporis'], ['B00.1', 'Herpes labialis']),
     fda_drugs: {
       tags: [
-        drug(
-          'Hydrocortisone + Miconazole 1/2%',
-          'Dermacalm',
-          ['', '', 'Two times daily', 14],
-          undefined,
-          text('طبقة رقيقة، وليس على الوجه', 'A thin layer, not on the face'),
-          'topical',
-        ),
-        drug('Fluconazole 150 mg', 'Fungivar', ['2', 'capsules', 'All at once', 1], afterFood),
-        drug('Aciclovir 5%', 'Viracal', ['', '', 'Five times daily', 5], undefined, undefined, 'topical'),
-        drug(
-          'Clotrimazole 200 mg',
-          'Gynocal',
-          ['1', 'tablets', 'Every bedtime', 3],
-          undefined,
-          'تُوضع عميقًا قبل النوم',
-          'vaginal',
-        ),
+        drug('Hydrocortisone + Miconazole 1/2%', 'Dermacalm', ['', '', 'Two times daily', 14], {
+          instructions: text('طبقة رقيقة، وليس على الوجه', 'A thin layer, not on the face'),
+          route: 'topical',
+        }),
+        drug('Fluconazole 150 mg', 'Fungivar', ['2', 'capsules', 'All at once', 1], { food: afterFood }),
+        drug('Aciclovir 5%', 'Viracal', ['', '', 'Five times daily', 5], { route: 'topical' }),
+        drug('Clotrimazole 200 mg', 'Gynocal', ['1', 'tablets', 'Every bedtime', 3], {
+          instructions: 'تُوضع عميقًا قبل النوم',
+          route: 'vaginal',
+        }),
       ],
     },
   },
@@ -278,23 +201,14 @@ export const prescriptions = {
     diagnosis: coded(['D50.9', 'Iron deficiency anaemia'], ['E55.9', 'Vitamin D deficiency']),
     fda_drugs: {
       tags: [
-        drug('Vitamin D3 50000 IU', 'Solavit Forte', ['1', 'capsules', 'Weekly', 56], afterFood),
-        drug(
-          'Vitamin B12 1 mg/ml',
-          'Cobavit',
-          ['1', 'injections', 'Twice a month', 60],
-          undefined,
-          undefined,
-          'intramuscular',
-        ),
-        drug(
-          'Iron sucrose 100 mg/5 ml',
-          'Ferrovita IV',
-          ['200', 'mg', 'Weekly', 28],
-          undefined,
-          text('في المركز الصحي فقط', 'Only at the health centre'),
-          'intravenous',
-        ),
+        drug('Vitamin D3 50000 IU', 'Solavit Forte', ['1', 'capsules', 'Weekly', 56], { food: afterFood }),
+        drug('Vitamin B12 1 mg/ml', 'Cobavit', ['1', 'injections', 'Twice a month', 60], {
+          route: 'intramuscular',
+        }),
+        drug('Iron sucrose 100 mg/5 ml', 'Ferrovita IV', ['200', 'mg', 'Weekly', 28], {
+          instructions: text('في المركز الصحي فقط', 'Only at the health centre'),
+          route: 'intravenous',
+        }),
       ],
     },
     reminder: { number_of_days: 60 },
