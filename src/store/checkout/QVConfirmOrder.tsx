@@ -18,6 +18,7 @@ import { untilTold } from '#/home/shared/confirmed';
 import { device } from '#/platform/device';
 import { refreshCart } from '#/store/cart/cartActions';
 import { isHourGone } from '#/store/lab_visit/slots';
+import { isVisitSent } from '#/store/orders/bookedVisit';
 import { sayOrder } from '#/store/orders/orderedBefore';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Fact, Heading, IconRow, Lined, Page, Problem, visitFacts } from '#/store/orders/pieces';
@@ -114,17 +115,17 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     params.openAddressesPopUp?.();
   }
 
-  /** The cart can be changed on another phone while the bill shows here. */
+  /** While the bill shows here, another phone can change the cart, and the hour of a visit may pass. */
   async function isStillSo({ segments }: Bill): Promise<boolean> {
     const now = await readTotals(params);
     const { data } = now;
     // An order whose answer was lost has emptied the cart. Who confirms it again is led to it.
-    if (isRefusal(now.code)) return true;
-    if (now.code !== 200 || !data) showAllResponseMessage(now);
+    if (isRefusal(now.code) && (fromEcommerce || isVisitSent(Constants.userDataForLabOrder))) return true;
+    if (now.code !== 200 || !data) await tellWithoutBill(now);
     else if (JSON.stringify(data.segments) === JSON.stringify(segments)) return true;
     else {
       bill.update(() => data);
-      refreshCart();
+      if (fromEcommerce) refreshCart();
       QVAlert.show({ title: t('billHasChanged') });
     }
     return false;
@@ -133,10 +134,9 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   async function place(shown: Bill): Promise<Placed | undefined> {
     if (!method) return undefined;
     if (!fromEcommerce) {
-      // The hour of a visit may pass while the bill shows here.
       const { visit_date } = Constants.userDataForLabOrder ?? {};
-      const now = visit_date && visit_date <= isoDay() ? await readTotals(params) : undefined;
-      return now && now.code !== 200 ? void tellWithoutBill(now) : confirmOrder(params, method, shown);
+      const mayPass = visit_date && visit_date <= isoDay();
+      return mayPass && !(await isStillSo(shown)) ? undefined : confirmOrder(params, method, shown);
     }
     const mayPlace = (await isWithinReach(mapData, changeAddress)) && (await isStillSo(shown));
     return mayPlace ? confirmEcommerceOrder(params, method) : undefined;

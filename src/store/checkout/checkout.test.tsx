@@ -153,6 +153,23 @@ describe("a prescription's order", () => {
     expect(network.sent(PLACE)).toEqual([]);
   });
 
+  test('for a visit today whose answer was lost is found by who confirms it again', async () => {
+    Constants.userDataForLabOrder = {
+      visit_date: isoDay(),
+      timeForVisit: { from: '11:00 PM', to: '12:00 AM' },
+    };
+    network.answer('GET order/history', [], [], offline, [{ entity_id: 2, status: 'pending' }]);
+    network.answer(PLACE, offline);
+    await open(prescription);
+    await confirm();
+    await pass(300);
+    await press('Close');
+    network.answer('POST order/shipping', status(404, [{ message: 'There is no such cart' }]));
+    await confirm();
+    await pass(300);
+    expect([network.sent(PLACE).length, top()?.name]).toEqual([1, 'QVOrderSubmitted']);
+  });
+
   test('is not placed again by someone who comes back from its payment page', async () => {
     network.answer(PLACE, { redirect_url: 'https://pay.test/1' });
     await open(prescription);

@@ -60,6 +60,13 @@ export function keepVisit(visit: LabVisit | null | undefined): () => void {
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
 
+/** Whether its order may have arrived. */
+export const isVisitSent = (visit?: LabVisit | null): boolean =>
+  keptVisits().some(
+    ({ visit_date, timeForVisit }) =>
+      visit_date === visit?.visit_date && timeForVisit.from === visit.timeForVisit.from,
+  );
+
 /** Whoever signs in again finds their visit by its order, and nobody else does. The patient's name and number go. */
 export function forgetPatients(): void {
   const visits = keptVisits().map((visit) => ({ ...visit, name: undefined, phoneNum: undefined }));
