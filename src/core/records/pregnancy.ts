@@ -33,6 +33,9 @@ export type Pregnancy = {
   miscarriage?: Flag;
 };
 
+export const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
+export const endOf = (pregnancy: Pregnancy): string => pregnancy.end_date ?? startOf(pregnancy);
+
 /** Whether a pregnancy ended in a birth. Of some nobody has said in which way, and their text is empty. */
 export const hasBeenBorn = ({ childbirth }: Pregnancy): boolean => typeof childbirth === 'string';
 

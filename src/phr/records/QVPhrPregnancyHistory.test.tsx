@@ -17,9 +17,9 @@ test('the pregnancies of the person on show are listed, not the member’s own',
 test('a loss during a pregnancy that went on is not left standing alone, also once its days were corrected or the child is born', async () => {
   const over = (date_of_last_period_first_day: string, end_date: string) =>
     ({ date_of_last_period_first_day, end_date, status: 'inactive' }) as const;
-  const running = { date_of_last_period_first_day: '2026-01-13' };
-  await signIn({ myPhr: { phr_id: 1, phrPregnancy: running } });
+  await signIn({ myPhr: { phr_id: 1 } });
   network.answer('GET pregnancies', [
+    { date_of_last_period_first_day: '2026-01-13', end_date: null, status: 'active' },
     { ...over('2026-01-10', '2026-03-02'), miscarriage: 1 },
     { ...over('2024-02-03', '2024-04-01'), miscarriage: 1 },
     { ...over('2022-02-06', '2022-04-01'), miscarriage: 1 },

@@ -1,70 +1,65 @@
 import { View } from 'react-native';
 
 import { getPregnancyHistory } from '#/core/endpoints';
-import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import { endOf, type Pregnancy, startOf } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
-import { isSameId } from '#/core/utils/ids';
 import { NoPerson } from '#/phr/shared/NoPerson';
-import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
 import { withItsChild } from '#/pregnancy/shared/isPregnant';
 import { pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';
+import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
+import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 
-const PAGE_SIZE = 20;
-
 /** The pregnancies of one person. */
-export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSectionParams>) {
-  const { phrId } = route.params;
-  const [own, listed] = [useOwnPerson(), usePerson(phrId)];
-  const person = isSameId(own?.phr_id, phrId) ? own : listed;
-  const running = runningPregnancy(person);
-  usePersonTitle(navigation, t('phr_pregnancy_history'), phrId);
+export function QVPhrPregnancyHistory(props: ScreenProps<PhrSectionParams>) {
+  return props.route.params.phrId ? <History {...props} /> : <NoPerson {...props} />;
+}
 
-  if (!phrId) return <NoPerson navigation={navigation} />;
+function History({ navigation, route }: ScreenProps<PhrSectionParams>) {
+  const { phrId } = route.params;
+  const person = usePerson(phrId);
+  usePersonTitle(navigation, t('phr_pregnancy_history'), phrId);
+  const reply = useReply(() => getPregnancyHistory({ phr_id: phrId, 'per-page': 50 }), phrId);
   return (
-    <QVPaginatedList<Pregnancy & { wentOn: boolean }>
-      requestCapacity={PAGE_SIZE}
-      fetchData={async (offset) => {
-        const response = await getPregnancyHistory({
-          page: Math.ceil(offset / PAGE_SIZE) + 1,
-          'per-page': PAGE_SIZE,
-          phr_id: phrId,
-        });
-        const all = [...(response.data ?? []), ...(running ? [running] : [])];
-        return { ...response, data: response.data?.map((one) => ({ ...one, wentOn: wentOn(one, all) })) };
-      }}
-      renderItem={({ item }) => <PregnancyRow pregnancy={withItsChild(item, person)} wentOn={item.wentOn} />}
-      ItemSeparatorComponent={Line}
-      emptyView={
+    <ReplyView
+      reply={reply}
+      placeholder={<QVPlaceholder />}
+      empty={
         <EmptySection
           icon="ic_new_pregnant"
           title={t('phr_empty_pregnancy_history_title')}
           text={t('phr_empty_pregnancy_history_sub_title')}
         />
       }
-      style={styles.list}
-    />
+    >
+      {(pregnancies) => (
+        <QVPaginatedList
+          staticMode
+          data={pregnancies}
+          renderItem={({ item }) => (
+            <PregnancyRow pregnancy={withItsChild(item, person)} wentOn={hasGoneOn(item, pregnancies)} />
+          )}
+          ItemSeparatorComponent={Line}
+          style={styles.list}
+        />
+      )}
+    </ReplyView>
   );
 }
 
 /** A loss told by mistake stays with the server, and so does that of one of twins. */
-function wentOn({ miscarriage, end_date }: Pregnancy, all: Pregnancy[]): boolean {
-  if (!miscarriage || !end_date) return false;
-  return all.some(
-    (one) =>
-      isoDay(one.date_of_last_period_first_day) < isoDay(end_date) &&
-      (runningPregnancy({ phrPregnancy: one }) || isoDay(one.end_date) > isoDay(end_date)),
-  );
-}
+const hasGoneOn = (loss: Pregnancy, all: Pregnancy[]): boolean =>
+  Boolean(loss.miscarriage) &&
+  all.some((one) => startOf(one) < endOf(loss) && (one.status === 'active' || endOf(one) > endOf(loss)));
 
 function PregnancyRow({ pregnancy, wentOn }: { pregnancy: Pregnancy; wentOn: boolean }) {
   const [state, ...details] = pregnancyLines(pregnancy);

@@ -1,6 +1,6 @@
 import { whenFree } from '#/consultation/shared/whenFree';
 import type { PhrPerson } from '#/core/records/health';
-import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import { endOf, hasBeenBorn, type Pregnancy, runningPregnancy, startOf } from '#/core/records/pregnancy';
 import { atLogout } from '#/core/session/atLogout';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -127,6 +127,3 @@ const birthOf = (child: PhrPerson): Question => ({
   name: `birth ${child.phr_id}`,
   ask: () => askAboutBirth(child),
 });
-
-export const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
-export const endOf = (pregnancy: Pregnancy): string => pregnancy.end_date ?? startOf(pregnancy);

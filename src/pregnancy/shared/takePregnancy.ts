@@ -1,7 +1,7 @@
 import { leavePregnancyTopics, returnToPregnancyTopics } from '#/content/shared/interests';
 import { getPregnancyHistory } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
-import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import { endOf, type Pregnancy, runningPregnancy, startOf } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { sessionNumber } from '#/core/session/secureStore';
@@ -12,7 +12,7 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
 import { ofWife, recordOwn } from '../record/recordPregnancy';
 import { hasEnded, isTold, leftNoChild, onlyWife } from './isPregnant';
-import { askOpenQuestions, endOf, startOf, toldEndOf } from './openQuestions';
+import { askOpenQuestions, toldEndOf } from './openQuestions';
 
 /** Has the app's pregnancy follow a member who was just read. */
 export function takePregnancy({ gender, myPhr }: Member): void {
