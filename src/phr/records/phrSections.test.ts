@@ -9,7 +9,7 @@ const wife = {
   phr_relation_type_id: 5,
 } as const;
 
-const widow = { ...wife, marital_status: 'widowed', phrPregnancy: { status: 'active' } } as const;
+const widow = { ...wife, marital_status: 'widow', phrPregnancy: { status: 'active' } } as const;
 
 test.each([
   ['a married woman', wife, ['pregnancy', 'pregnancy_history']],

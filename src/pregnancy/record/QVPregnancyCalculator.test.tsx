@@ -67,6 +67,15 @@ test.each([
   expect(openScreens()).toEqual([]);
 });
 
+test('a widow who counts her weeks is still one in her record', async () => {
+  await signIn({ gender: 'female' });
+  network.answer(MEMBER, memberWith({ age: 30, marital_status: 'widow' }));
+  await showScreen(QVPregnancyCalculator);
+  await calculate();
+  expect(steps()).toEqual([MARRY, RECORD, MARRY]);
+  expect(network.sent(MARRY).at(-1)).toEqual({ marital_status: 'widow' });
+});
+
 test.each([
   ['who takes the last period for the day on which she learnt of it', 0],
   ['who only hopes for a child and enters the last period that she had', 20],

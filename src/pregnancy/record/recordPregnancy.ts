@@ -23,7 +23,7 @@ export function isEligible(member: Member | null, person: PhrPerson = {}): boole
   return member?.gender === 'female' && hasPregnancies(person);
 }
 
-/** The server keeps pregnancies of married women only, and this edition does not ask. */
+/** The server begins pregnancies of married women only, and this edition does not ask. */
 const asExpecting = (person?: PhrPerson): PhrPerson =>
   isPregnancyApp() ? { ...person, marital_status: 'married' } : { ...person };
 
@@ -57,13 +57,15 @@ export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undef
   }
 
   const married = asExpecting(person);
-  if (isEligible(member, married) && !isEligible(member, person)) {
-    const saved = await changePerson(married.phr_id, { marital_status: 'married' });
-    if (saved.code !== 200) return saved;
-    person = married;
-  }
-
-  return person && isEligible(member, person) ? recordPregnancy(lastPeriod, person) : undefined;
+  if (!isEligible(member, married)) return undefined;
+  if (isEligible(member, person)) return recordPregnancy(lastPeriod, married);
+  const saved = await changePerson(married.phr_id, { marital_status: 'married' });
+  if (saved.code !== 200) return saved;
+  const response = await recordPregnancy(lastPeriod, married);
+  const marital_status = person?.marital_status;
+  const isMarriageOver = marital_status === 'widow' || marital_status === 'divorced';
+  if (isMarriageOver) await changePerson(married.phr_id, { marital_status });
+  return response;
 }
 
 let recording: Promise<unknown> | undefined;
