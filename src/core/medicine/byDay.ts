@@ -1,6 +1,7 @@
 import { withoutVowelMarks } from '#/core/text/matchesTyped';
 import { plainAlef } from '#/core/text/plainAlef';
 import { dayOf } from '#/core/utils/days';
+import { arabicNum } from '#/core/utils/numbers';
 import type { Schedule } from './doses';
 import { daysBetween, leastDaysBetween } from './frequency';
 
@@ -8,33 +9,33 @@ import { daysBetween, leastDaysBetween } from './frequency';
 // day, stands in words beside the amount: "6 tablets, Tuesday only". What is read from them is a guess, enough to ask or to say
 // more. It never keeps an alarm or a dose from anybody.
 
-const plain = (words = ''): string => withoutVowelMarks(plainAlef(words));
+const plain = (words = ''): string => withoutVowelMarks(plainAlef(arabicNum(words)));
 
 /** From Sunday on. "Avoid sun" names none, nor does "both together". */
 const WEEKDAYS = [
   ['احد', '(?<!(?:avoid|direct|the|to) )sun(?! ?(?:expos|light|burn|screen))(?:days?)?'],
   ['ا?[ثت]نين(?! معا)', 'mon(?:days?)?'],
-  ['(?:ثلاثاء?|تلات)', 'tue(?:s|sdays?)?'],
+  ['(?:ثلاثاء?|تلات)', 'tues?(?:days?)?'],
   ['اربعاء?', 'wed(?:nesdays?)?'],
-  ['خميس', 'thu(?:rs?|rsdays?)?'],
+  ['خميس', 'thu(?:rs?)?(?:days?)?'],
   ['جمع[ةه]', 'fri(?:days?)?'],
   ['سبت', 'sat(?:urdays?)?'],
 ].map(([arabic, english]) => `(?:ال|لل|يوم |كل )${arabic}(?!\\p{L})|\\b${english}\\b`);
 
 const WEEKDAY = new RegExp(WEEKDAYS.join('|'), 'iu');
 
-/** By the days from one dose to the next. "For a month" and "in the first week" are none. */
-const PACES: [number, RegExp][] = [
-  [2, /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|\b(?:every (?:other|second) day|alternate days?)\b/iu],
-  [
-    7,
-    /اسبوعيا|(?:كل |في ال|بال)اسبوع(?!\p{L}| ال)|\b(?:weekly|(?<!(?:for|in|after|within) )(?:a|per|every|each) week)\b/iu,
-  ],
-  [
-    14,
-    /شهريا|(?:كل |اول ال|في ال|بال)شهر(?!\p{L}| ال)|\b(?:monthly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) month)\b/iu,
-  ],
-];
+const EVERY_OTHER_DAY =
+  /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|\b(?:every (?:other|second) day|alternate days?)\b/iu;
+/** "For a month" and "in the first week" are none. */
+const WEEKLY_OR_MONTHLY =
+  /(?:اسبوع|شهر)يا|(?:كل |اول ال|في ال|بال)(?:اسبوع|شهر)(?!\p{L}| ال)|\b(?:(?:week|month)ly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) (?:week|month))\b/iu;
+
+/** The days from one dose to the next, where words tell them. */
+function paceIn(words: string): number | undefined {
+  if (EVERY_OTHER_DAY.test(words)) return 2;
+  const [said] = WEEKLY_OR_MONTHLY.exec(words) ?? [];
+  return said ? (/شهر|month/i.test(said) ? 14 : 7) : undefined;
+}
 
 /** What a doctor writes where a course begins with more or with less: "two on the first day, then one". */
 const STEPS =
@@ -43,19 +44,20 @@ const STEPS =
 /** "Reduce salt" and "if dizzy, reduce the dose" end no medicine. */
 const LESSENED = new RegExp(
   [
-    '^(?!.*(?:اذا|لو |\\b(?:if|when)\\b)).*(?:',
-    '(?<!\\p{L}|لا )(?:تخفي[ضف]|[تين]?خف[ضف]|انقاص|[تين]نقص|[تين]?قلل|تقليل) (?:الى |بمقدار )?[اب]?ل?(?:جرع|حب[ةهت]|قرص|كبسول|نصف?(?!\\p{L})|ربع|تدريج|\\p{Nd})',
-    '|(?<!not )\\b(?:taper|(?:reduc|decreas|lower)\\p{L}*(?: (?:the|by|to|a))* (?:dos|tablet|capsule|half|quarter|one|two|three|gradual|each|every|\\p{Nd}))',
-    ')',
+    '(?<!\\p{L}|لا |not )(?:taper|',
+    '(?:تخفي[ضف]|انقاص|تقليل|[تين]?(?:خف[ضف]|نقص|قلل)|(?:reduc|decreas|lower)\\p{L}*)',
+    '(?: (?:الى|بمقدار|the|by|to|a))* (?:\\d|[اب]?ل?(?:جرع|حب[ةهت]|قرص|كبسول|نصف?(?!\\p{L})|ربع|تدريج)',
+    '|dos|tablet|capsule|half|quarter|one|two|three|gradual|each|every))',
   ].join(''),
-  'isu',
+  'iu',
 );
+const CONDITION = /اذا|لو |\b(?:if|when)\b/i;
 
 /** What else is done on a day: "see me on Sunday", "INR weekly". */
 const NO_DOSE = /راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
 
 const AMOUNT =
-  /\p{Nd}|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;
+  /\d|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;
 
 /** Whether an amount is another one on some weekday, or for that day alone. */
 export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amount));
@@ -63,46 +65,46 @@ export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amoun
 /** Whether and how an amount changes in the course of time: what is lessened comes to an end, and what is raised may go on for life. */
 export function changeIn(words?: string): 'lessened' | 'otherwise' | undefined {
   const said = plain(words);
-  if (LESSENED.test(said)) return 'lessened';
+  if (LESSENED.test(said) && !CONDITION.test(said)) return 'lessened';
   return STEPS.test(said) ? 'otherwise' : undefined;
 }
 
 /** Pieces, as they are counted in words. */
-const COUNTS: Record<string, RegExp | undefined> = {
-  1: /(?<![\p{Nd}.])[1١](?![\p{Nd}.])|واحد|(?:حب|كبسول)[ةه]|قرص(?!\p{L})|\bone\b/iu,
-  2: /(?<![\p{Nd}.])[2٢](?![\p{Nd}.])|(?:حبت|كبسولت|قرص)[اي]ن|\btwo\b/iu,
-  3: /(?<![\p{Nd}.])[3٣](?![\p{Nd}.])|(?<!\p{L})ثلاث(?!ا)|\bthree\b/iu,
-  4: /(?<![\p{Nd}.])[4٤](?![\p{Nd}.])|(?<!\p{L})اربع(?!ا)|\bfour\b/iu,
+const COUNTS: Record<string, string | undefined> = {
+  1: 'واحد|(?:حب|كبسول)[ةه]|قرص(?!\\p{L})|\\bone\\b',
+  2: '(?:حبت|كبسولت|قرص)[اي]ن|\\btwo\\b',
+  3: '(?<!\\p{L})ثلاث(?!ا)|\\bthree\\b',
+  4: '(?<!\\p{L})اربع(?!ا)|\\bfour\\b',
 };
 
 /** "Two on the first day, then one" needs no "2 tablets" before it. "Then one" does. */
 export function beginsWith(count: string, words: string): boolean {
   const [first = '', ...later] = plain(words).split(/ثم |[,،;]|\bthen\b/i);
+  const isOfFirstDay = /اليوم الاول|اول يوم|first day/i.test(first);
   // "One hour before food" is no tablet.
-  const isFirst =
-    /^(?!.*(?:ساع|hour)).*(?:اليوم الاول|اول يوم|first day)/i.test(first) &&
-    COUNTS[Number(count)]?.test(first);
-  return Boolean(isFirst) && AMOUNT.test(later.join());
+  if (!isOfFirstDay || /ساع|hour/i.test(first) || !AMOUNT.test(later.join())) return false;
+  const inWords = COUNTS[Number(count)];
+  return Boolean(inWords) && new RegExp(`(?<![\\d.])${Number(count)}(?![\\d.])|${inWords}`, 'iu').test(first);
 }
 
 /** Whether words beside an amount tell of its days. */
-export const goesByDay = (words = ''): boolean =>
-  Boolean(changeIn(words)) ||
-  (!NO_DOSE.test(plain(words)) && (hasWeekday(words) || PACES.some(([, pace]) => pace.test(plain(words)))));
+export function goesByDay(words = ''): boolean {
+  const said = plain(words);
+  return Boolean(changeIn(said)) || (!NO_DOSE.test(said) && (hasWeekday(said) || Boolean(paceIn(said))));
+}
 
 /** Whether an alarm rings on other days than those which its amount names. "1, Thursday 0.5" is for all. */
 export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Schedule<unknown>, 'doses'>) {
   if (changeIn(amount) || !goesByDay(amount)) return false;
   const words = plain(amount);
-  const pace = PACES.find(([, said]) => said.test(words))?.[0];
+  const pace = paceIn(words);
   if (pace && pace !== leastDaysBetween(frequency)) return true;
   const hasOthers =
     /باقي|بقي[ةه]|\b(?:other|rest|else)\b/i.test(words) ||
     words.split(WEEKDAY).filter((part) => AMOUNT.test(part)).length > 1;
   const interval = daysBetween(frequency);
   if (hasOthers || !interval || !hasWeekday(words)) return false;
-  const days = WEEKDAYS.flatMap((day, place) => (new RegExp(day, 'iu').test(words) ? place : []));
-  return interval === 7
-    ? Boolean(nextDay) && String(days) !== String(dayOf(nextDay).day())
-    : days.length < WEEKDAYS.length;
+  if (interval < 7) return true;
+  const itsDay = new RegExp(WEEKDAYS[dayOf(nextDay).day()] ?? '', 'giu');
+  return Boolean(nextDay) && hasWeekday(words.replace(itsDay, ''));
 }
