@@ -107,8 +107,9 @@ test.each([
   ['ar', 'أشعر بصداع شديد', undefined, undefined],
   ['ar', QUESTION, 'English', 2],
   ['ar', QUESTION, 'العربية', 1],
-  ['ar', 'senny twja3ny w 3ndy 7arara', undefined, 1],
-  ['en', 'dayekh w 3ndy waja3 b sadry', undefined, 1],
+  ['ar', 'senny twja3ny w 3ndy 7arara', 'العربية', 1],
+  ['en', 'dayekh w 3ndy waja3 b sadry', 'العربية', 1],
+  ['en', 'Thyroid T3 high, TSH low', 'English', 2],
   ['en', 'sodaa shadeed mn embareh', 'العربية', 1],
   ['en', 'I took 5mg on the 2nd day', 'English', 2],
 ] as const)(

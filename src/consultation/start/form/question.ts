@@ -15,17 +15,14 @@ const ENGLISH = 2;
 const OTHER_LETTER = /(?![A-Za-z\u00aa-\u024f])\p{L}/u;
 /** Arabic in Latin letters writes with figures what these lack: "3ndy waja3". */
 const FIGURE_IN_WORD = /[a-z][235-9]|[235-9][a-z]/i;
-/** Hardly anybody describes a complaint in English without one of these. Some follow a figure: "5mg", "the 2nd". */
-const ENGLISH_WORD =
-  /(?<![a-z])(?:i|my|the|and|have|has|is|are|of|with|for|since|pain|[a-z]*ache|fever|days?|mg|ml|kg|nd|rd)(?![a-z])/i;
+/** Hardly anybody describes a complaint in English without one of these. */
+const ENGLISH_WORD = /\b(?:i|my|the|and|have|has|is|are|of|with|for|since|pain|[a-z]*ache|fever|days?)\b/i;
 
 /** Settles the doctor's language. Where the question leaves it open, its writer is asked, and may close that unanswered. */
 export function checkConsLanguage(question: string, goOn: (languageId?: number) => void): void {
-  const isEnglish = ENGLISH_WORD.test(question);
-  const hasFigures = FIGURE_IN_WORD.test(question);
+  const isEnglish = ENGLISH_WORD.test(question) && !FIGURE_IN_WORD.test(question);
   if (OTHER_LETTER.test(question)) goOn();
-  else if (hasFigures && !isEnglish) goOn(ARABIC);
-  else if (isEnglish && !hasFigures && !isRTL()) goOn(ENGLISH);
+  else if (isEnglish && !isRTL()) goOn(ENGLISH);
   else askForLanguage().then((languageId) => languageId && goOn(languageId));
 }
 
