@@ -44,18 +44,18 @@ export function QuestionSteps({
   };
 
   return (
-    <View style={styles.area}>
-      {questions.map((item, place) => {
-        const type = item[typeField];
-        if (!isStepType(type)) return null;
-        const Step = componentsMap[type] as ComponentType<StepProps<StepType>>;
-        const isCurrent = place === index;
-        return (
-          <View
-            key={item.question_id ?? `place ${place}`}
-            style={[styles.page, { paddingBottom: keyboardHeight }, !isCurrent && styles.hidden]}
-          >
-            <EndsAboveKeyboard value>
+    <View style={[styles.area, { paddingBottom: keyboardHeight }]}>
+      <EndsAboveKeyboard value>
+        {questions.map((item, place) => {
+          const type = item[typeField];
+          if (!isStepType(type)) return null;
+          const Step = componentsMap[type] as ComponentType<StepProps<StepType>>;
+          const isCurrent = place === index;
+          return (
+            <View
+              key={item.question_id ?? `place ${place}`}
+              style={[styles.page, !isCurrent && styles.hidden]}
+            >
               <IsShownStep value={isCurrent}>
                 <Step
                   {...setting}
@@ -64,10 +64,10 @@ export function QuestionSteps({
                   onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
                 />
               </IsShownStep>
-            </EndsAboveKeyboard>
-          </View>
-        );
-      })}
+            </View>
+          );
+        })}
+      </EndsAboveKeyboard>
       <QVLoader visible={loading && !display} />
     </View>
   );
