@@ -1,43 +1,25 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
-import { isGrowing } from '#/phr/shared/age';
+import { typedNumber } from '#/core/utils/numbers';
 import { areMeasuresMeant, recordedWeight } from '#/phr/shared/areMeasuresMeant';
 import { changedFields } from '#/phr/shared/changedFields';
-import {
-  isWeightOld,
-  isWithin,
-  measureRange,
-  measureText,
-  possibleMeasure,
-  sayRange,
-  withholdWeight,
-} from '#/phr/shared/measures';
-import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
+import { isWeightOld, measureText, possibleMeasure, withholdWeight } from '#/phr/shared/measures';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
-import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
 import { lastOpenedNow, useIsAside } from '#/ui/overlays/asides';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
-import { Text } from '#/ui/text/Text';
 import { maySmoke, needsHeight } from './missingAnswers';
+import { HEIGHT, isSound, type Measure, SlidingMeasure, WEIGHT } from './SlidingMeasure';
 import type { SubmitData } from './stepContract';
 
-/** What the sliders span. Whoever is beyond it types the figure. */
-const HEIGHT = { name: 'height', label: 'preQsHeight', unit: 'unit_cm', least: 45, most: 220 } as const;
-const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2, most: 200 } as const;
-
-type Measure = typeof HEIGHT | typeof WEIGHT;
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
 type Person = Vitals &
@@ -188,112 +170,7 @@ export function editVitals(
 /** A recorded value. One that nobody of the age has is asked for again. */
 const firstText = (person: Person, { name }: Measure): string => measureText(possibleMeasure(name, person));
 
-const isSound = (text: string, person: Person, measure: Measure): boolean =>
-  isWithin(Number(typedNumber(text)), measureRange(measure.name, person));
-
-type FieldProps = {
-  person: Person;
-  measure: Measure;
-  isOptional?: boolean;
-  note?: string;
-  text: string;
-  onChange: (text: string) => void;
-};
-
-/**
- * One value, to type, and for an adult to slide to. A child's dose goes by some hundred grams, which no finger finds on a
- * ruler.
- */
-function SlidingMeasure({ person, measure, isOptional = false, note, text, onChange }: FieldProps) {
-  const { name, label, unit, most } = measure;
-  const range = measureRange(name, person);
-  // Where the ruler begins, "Continue" is open.
-  const least = Math.max(measure.least, range.least);
-  const field = useRef<QVMeasureFieldHandle>(null);
-  const slider = useRef<QVSliderHandle>(null);
-  // A number passes through values that are too small while it is typed. Grams are too many at once.
-  const [hasLeft, setHasLeft] = useState(false);
-  // Below a typed number lies the ruler, where a finger on its way to "Continue" would set another.
-  const [isTyped, setIsTyped] = useState(false);
-  const isToBeSaid = hasLeft || Number(text) > range.most;
-  useEffect(() => {
-    // The field takes over any text but none.
-    if (!text) field.current?.clear();
-    // Before there is a number, a screen reader would hear the least one as an answer.
-    if (text || slider.current?.get()) slider.current?.updateValue(text);
-  }, [text]);
-
-  return (
-    <View style={styles.measure}>
-      <View style={styles.row}>
-        <View style={styles.caption}>
-          <Text style={styles.label}>
-            {t(label)} <Text style={styles.unit}>{isOptional ? `${t(unit)} ${t('optional')}` : t(unit)}</Text>
-          </Text>
-          {note ? <Text style={styles.note}>{note}</Text> : null}
-        </View>
-        <QVMeasureField
-          ref={field}
-          testID={name}
-          name={name}
-          person={person}
-          mandatory={!isOptional}
-          onBlurValidate
-          removePlaceHolder
-          upperPlaceHolder={t(label)}
-          value={text}
-          onChangeText={(typed) => {
-            // It tells what the ruler has set, too.
-            if (typed !== text) setIsTyped(typed !== '');
-            onChange(convertToEnglishNum(typed));
-          }}
-          onFocus={() => setHasLeft(false)}
-          onBlur={() => setHasLeft(true)}
-          errorStyle={styles.hidden}
-          textStyle={styles.number}
-          style={styles.field}
-        />
-      </View>
-      {!isGrowing(person) && (
-        <>
-          <QVSlider
-            ref={slider}
-            testID={`${name}_slider`}
-            label={t(label)}
-            minimumValue={least}
-            maximumValue={most}
-            onValueChange={(value) => onChange(String(value))}
-            containerStyle={[styles.slider, isTyped && styles.still]}
-          />
-          <View aria-hidden style={styles.row}>
-            <Text style={styles.bound}>{least}</Text>
-            <Text style={styles.bound}>{most}</Text>
-          </View>
-        </>
-      )}
-      {isToBeSaid && !isSound(text, person, measure) && !(isOptional && text === '') ? (
-        <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
-          {sayRange({ ...range, most: `${range.most} ${t(unit)}` }, person)}
-        </AnnouncedText>
-      ) : null}
-    </View>
-  );
-}
-
 const styles = createStyles({
   sheet: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 16 },
-  measure: { marginBottom: 12 },
   unknown: { marginBottom: 12 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  caption: { flex: 1 },
-  note: { color: '$gray3', fontSize: '$12n', lineHeight: 22 },
-  label: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  unit: { color: '$gray3', fontFamily: '$fontRegularNew' },
-  field: { width: 84, marginBottom: -8 },
-  number: { fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
-  error: { marginTop: 4, marginBottom: 0 },
-  hidden: { display: 'none' },
-  slider: { margin: 0 },
-  still: { opacity: 0.5, pointerEvents: 'none' },
-  bound: { minWidth: 30, color: '$gray3', fontSize: '$10n', textAlign: 'center' },
 });
