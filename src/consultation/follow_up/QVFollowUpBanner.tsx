@@ -4,7 +4,7 @@ import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import { newsOfBooked, unheldFate, untilCall } from '#/consultation/shared/consultationRecord';
+import { isToCome, newsOfBooked, untilCall } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { useIsOutOfReach } from '#/consultation/shared/running';
 import { trackEvent } from '#/core/analytics';
@@ -99,7 +99,7 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
   const news = useEachMinute(() => newsOfBooked(consultation));
   const isNow = news === 'followUpIsNow';
   const isOutOfReach = useIsOutOfReach();
-  const isSoon = !unheldFate(consultation) && untilCall(consultation) < DAY_MS;
+  const isSoon = useEachMinute(() => isToCome(consultation) && untilCall(consultation) < DAY_MS);
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
     const { data } = await readNextShift(consultation.location?.location_id);

@@ -5,6 +5,7 @@ import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLate
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
 import { truth } from '#/consultation/tracking/look';
 import type { Consultation } from '#/core/records/consultations';
+import { learnServerTime } from '#/core/session/serverClock';
 import { deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
@@ -139,6 +140,27 @@ test('a phone that stays silent tells of it the day before a doctor calls, and a
   );
   expect(alertText()).toContain(t('doctorIsNotHeard'));
   expect(checkMicPermission).toHaveBeenCalledTimes(1);
+});
+
+test('a home that stays open tells of the silent phone the day before, on the day and at the hour, and not when no doctor came', async () => {
+  jest.setSystemTime(dayjs().hour(12).valueOf());
+  learnServerTime(Date.now());
+  await signIn();
+  jest.spyOn(permissions, 'ask').mockResolvedValue(false);
+  const alerts = jest.spyOn(QVAlert, 'show');
+  const booked = { consultation_id: 7, status: 'scheduled', scheduled_to: hoursAgo(-25) } as const;
+  await show(<QVLastConsultationBanners scheduledConsultation={booked} />);
+  for (const [hours, times] of [
+    [0.5, 0],
+    [1, 1],
+    [12, 2],
+    [12, 3],
+    [4, 3],
+  ] as const) {
+    await pass(hours * 3_600_000);
+    await pass();
+    expect(alerts).toHaveBeenCalledTimes(times);
+  }
 });
 
 test('what was missed and what is booked stand before what is to be read', async () => {
