@@ -272,6 +272,16 @@ test('so is the phone that has booked the doctor, whom a husband may have answer
   expect(alertText()).toContain('Somebody else may be talking');
 });
 
+test('who answers on the phone’s own call screen while the question stands here goes on talking, whatever they press', async () => {
+  await ring();
+  await press('call_reject');
+  await acceptOutside(5);
+  await happen(() => events.emit('voipCallAccepted'));
+  await hear('subscriberConnected');
+  await press('Accept Call');
+  expect(session()?.sending?.publishAudio).toBe(true);
+});
+
 test('beside the phone that has answered, another rings for a minute', async () => {
   storage.delete('consultationsBegun');
   await ring();

@@ -3,9 +3,8 @@ import { t } from '#/core/text/translate';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 
 /**
- * A call rings on all phones of the account, the one that has asked among them, and nothing tells a phone that another
- * has answered, as anybody may do whose doctor was booked. So the first answer is silence, and the end is said to be the whole consultation's. Who has slipped can
- * still answer the doctor.
+ * A call rings on all phones of the account, and nothing tells a phone that another has answered, as anybody may do whose
+ * doctor was booked. So the first answer is silence, and the end is said to be the whole consultation's.
  */
 export function asksToReject(
   id: string,

@@ -132,9 +132,11 @@ export function createVoiceCall(source: CallSource) {
     const answer = await asksToReject(id, Boolean(heard?.scheduled_to));
     if (isOver()) return;
     if (answer === 'end') return hangUp();
-    if (answer === 'accept') return accept();
-    if (!answer) return handset.ring();
-    if (store.get().status === 'ringing') leaveUnanswered();
+    // It may have been answered on the phone's own call screen.
+    if (store.get().status !== 'ringing') return;
+    if (answer === 'accept') accept();
+    else if (answer === 'silence') leaveUnanswered();
+    else handset.ring();
   }
 
   /** The red button of a call that runs, or is over. */
