@@ -13,10 +13,10 @@ import { reminderEditor } from './saveReminder';
 
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
 
-const of = (hours: Record<number, string>, name = 'Folina 5'): DrugReminder => ({
+const of = (hours: Record<number, string>, name = 'Folina 5', quantity = '1'): DrugReminder => ({
   ...{ qvo_drug_reminder_id: 9, phr_id: 3, name, frequency: 'daily', end_date: null },
   drugReminderTimes: Object.entries(hours).map(([id, time]) => ({
-    ...{ qvo_drug_reminder_time_id: Number(id), time, quantity: '1' },
+    ...{ qvo_drug_reminder_time_id: Number(id), time, quantity },
   })),
 });
 
@@ -74,6 +74,11 @@ test.each<[string, DrugReminder[], string[]]>([
     [],
   ],
   ['to an injection', [of({ 1: '8:00' }, 'علاج السكر'), of({ 1: '12:00' }, 'ابرة السكر')], ['12:00']],
+  [
+    'from two tablets, in words, to an injection',
+    [of({ 1: '8:00' }, 'علاج السكر', 'حبتين'), of({ 1: '12:00' }, 'ابرة السكر')],
+    ['12:00'],
+  ],
 ])(
   'whoever has taken the morning’s dose and changes the alarm %s, is still asked about the right doses',
   async (_, [first, ...changes], due) => {

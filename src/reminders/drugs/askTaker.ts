@@ -7,11 +7,11 @@ import { isWife } from '#/phr/shared/relations';
 import { shortName } from '#/phr/shared/shortName';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { kindsIn } from '../shared/sameMedicine';
 import type { DrugEntry } from './drugEntry';
 
 /** Tablets and injections, such as a mother's after a caesarean. */
-const OF_GROWN =
-  /حب(ة|ه|ات|وب|تان|تين)|قرص|[أا]قراص|كبسول|[أإا]بر[ةه]|حقن|وحد(ة|ه|ات)|tablet|\btabs?\b|pill|capsule|inject|\bunits?\b/i;
+const OF_GROWN = ['tablet', 'injection'];
 const OF_SMALL = /مل(?!\p{L})|ملي|ملعق|ملاعق|قطر|نقط|\bml\b|spoon|drop/iu;
 
 /**
@@ -25,7 +25,10 @@ export async function askTaker({ times }: DrugEntry, phrId?: PhrId): Promise<Phr
   const others = isSmall
     ? [ownPerson() ?? [], wholeFamily().filter(isWife)].flat()
     : wholeFamily().filter((one) => isTooYoungForTablets(one.phr_id));
-  const isOfOthers = times.some(({ quantity }) => (isSmall ? OF_GROWN : OF_SMALL).test(quantity));
+  const amounts = times.map(({ quantity }) => quantity);
+  const isOfOthers = isSmall
+    ? kindsIn(amounts).some((kind) => OF_GROWN.includes(kind))
+    : amounts.some((amount) => OF_SMALL.test(amount));
   // An older child takes both.
   const isEither = !isSmall && person && isGrowing(person);
   if (!person || !isOfOthers || isEither || others.length === 0) return phrId;

@@ -30,27 +30,30 @@ export const remindedMedicine = ({
   amounts: doses?.map(({ quantity }) => withUnit(quantity, name, phr_id)),
 });
 
+/** Of one, of several and of two. */
+const FEW = '(?:[ةه]|ات|ت[اي]ن)';
 /** What is taken in one way, whichever word somebody uses for it. */
-const KINDS = [
-  'حب(?:وب|ات|[ةه])|[اأ][قغ]راص|[قغ]رص|[كغ]بسول(?:ات|[ةه])?|tablets?|capsules?|pills?',
-  'شراب|syrup',
-  '[اأإ]بر[ةه]?|ح[قغ]ن[ةه]?|[قغ]لم|[اأإ]نسو?لين|insulin|pens?|injections?|وحد(?:[ةه]|ات)|units?',
-  'ن[قغ]ا?ط|[قغ]طر(?:ات|[ةه])|drops?',
-  'بخ(?:اخ)?[ةه]?|inhaler|spray|puffs?',
-  'مرهم|ointment',
-  '[كغ]ريم|cream',
-];
-const WORDS = `(?:دواء|علا[جغ]|${KINDS.join('|')})`;
-const kindsIn = (texts: string[] = []): string[] =>
-  KINDS.filter((kind) => {
-    const word = new RegExp(`(?<!\\p{L})(?:${kind})(?!\\p{L})`, 'iu');
-    return texts.some((text) => word.test(text));
-  });
-/**
- * Arabic has the kind before or behind the name: "شراب أوجمنتين", "انسولين لانتوس". The letters of a foreign name may have been
- * made one, as `namesOf` does.
- */
+const KINDS = {
+  tablet: `حب(?:وب|${FEW})|[اأ]قراص|قرص(?:[اي]ن)?|كبسول${FEW}?|tab(?:let)?s?|capsules?|pills?`,
+  syrup: 'شراب|syrup',
+  injection: `[اأإ]بر${FEW}?|حقن${FEW}?|قلم|[اأإ]نسو?لين|insulin|pens?|injections?|وحد${FEW}|units?`,
+  drops: `نقاط|نقط${FEW}?|قطر${FEW}|drops?`,
+  spray: 'بخ(?:اخ)?[ةه]?|inhaler|spray|puffs?',
+  ointment: 'مرهم|ointment',
+  cream: 'كريم|cream',
+};
+type Kind = keyof typeof KINDS;
+
+const WORDS = `(?:دواء|علاج|${Object.values(KINDS).join('|')})`;
+/** Arabic has the kind before or behind the name: "شراب أوجمنتين", "انسولين لانتوس". */
 const KIND = new RegExp(`^(?:${WORDS} )+(?=\\p{L})|(?<=\\p{L}) ${WORDS}(?= ?[(\\p{Nd}]|$)`, 'giu');
+
+const kindWords = Object.entries(KINDS).map(
+  ([kind, words]) => [kind as Kind, new RegExp(`(?<!\\p{L})(?:ال)?(?:${words})(?!\\p{L})`, 'iu')] as const,
+);
+/** Of which kinds these names or amounts tell. */
+export const kindsIn = (texts: string[] = []): Kind[] =>
+  kindWords.flatMap(([kind, words]) => (texts.some((text) => words.test(text)) ? kind : []));
 
 /**
  * "Glucorid (Metformin) · Until 5 March 2026" is Glucorid, whatever stands behind it, and so is "Glucorid 850". But
@@ -62,18 +65,25 @@ export const isSameMedicine = (one: Medicine, other: Medicine): boolean =>
 /** "جلوكوريد Glucorid 850" is one that is known by both names, since half of a name may be another medicine's. */
 const isNamedBy = (one: Medicine, other: Medicine): boolean => {
   const names = namesOf(one).map(partsOf);
-  const isKnown = (name: string) => names.some((its) => isSamePart(partsOf(name), its));
+  const isKnown = (name: string) => {
+    const parts = partsOf(name);
+    return names.some((its) => isSamePart(parts, its));
+  };
   return namesOf(other).some((name) => isKnown(name) || inEachScript(name).every(isKnown));
 };
 
 const inEachScript = (name: string): string[] =>
   [/[a-z]+/gi, /[\u0621-\u064A]+/g].map((script) => name.replace(script, '').replace(/ +/g, ' ').trim());
 
+/** The g of a foreign name is another letter in each country: "غلوكوريد" is "جلوكوريد" in Egypt. */
+const withOneG = (name: string): string => name.replace(/[جقكگ]/g, 'غ');
+const isSameWord = (one: string, other: string): boolean => isSameName(withOneG(one), withOneG(other));
+
 const isSamePart = (name: Parts, its: Parts): boolean =>
-  isSameName(name.brand, its.brand) &&
+  isSameWord(name.brand, its.brand) &&
   (!name.kind || !its.kind || name.kind === its.kind) &&
   (!name.strength || !its.strength || name.strength === its.strength) &&
-  (!name.detail || !its.detail || isSameName(name.detail, its.detail));
+  (!name.detail || !its.detail || isSameWord(name.detail, its.detail));
 
 /**
  * The day that a course names behind its medicine, in either language: "Amoxil · Until 5 March 2026". Of a prescription it
@@ -95,7 +105,7 @@ type Parts = ReturnType<typeof partsOf>;
 
 /** "Glucorid 850 mg (Metformin)", or "Glucorid (Metformin 850 mg)". The unit may be left out. */
 export function partsOf(name: string) {
-  let kind: string | undefined;
+  let kind: Kind | undefined;
   const bare = name.replace(KIND, (words) => {
     kind ??= kindsIn([words])[0];
     return '';
@@ -107,17 +117,10 @@ export function partsOf(name: string) {
   return { kind, brand, strength: ofBrand ?? ofSubstance, detail };
 }
 
-/**
- * The g of a foreign name is another letter in each country: "غلوكوريد" is "جلوكوريد" in Egypt. Some say "الإنسولين", and the
- * "ألدوميت" that has its "ال" from abroad loses it in both names.
- */
+/** Some say "الإنسولين", and the "ألدوميت" that has its "ال" from abroad loses it in both names. */
 const namesOf = ({ names }: Medicine) =>
   names.flatMap(
-    (name) =>
-      name
-        ?.replace(/^[\u200E\u200F]| ·.*/g, '')
-        .replace(/[جقكگ]/g, 'غ')
-        .replace(/(^| )[اأإ]ل(?=\p{L}{3})/gu, '$1') || [],
+    (name) => name?.replace(/^[\u200E\u200F]| ·.*/g, '').replace(/(^| )[اأإ]ل(?=\p{L}{3})/gu, '$1') || [],
   );
 
 /**
@@ -140,26 +143,21 @@ export function isOfOneName(one: Medicine, other: Medicine, isName = isSpeltAlik
   const known = namesOf(other).map(partsOf);
   // Some write the strength in the place of the substance.
   const isStrength = (detail = '') => !/^\D/.test(detail);
-  return (
-    isOfOneKind(one, other) &&
-    (isSameMedicine(one, other) ||
-      namesOf(one)
-        .map(partsOf)
-        .some(({ brand, detail }) =>
-          known.some(
-            (its) =>
-              isName(brand, its.brand) &&
-              (isStrength(detail) || isStrength(its.detail) || isName(`${detail}`, `${its.detail}`)),
-          ),
-        ))
-  );
+  const isNamedAlike = ({ brand, detail }: Parts) =>
+    known.some(
+      (its) =>
+        isName(brand, its.brand) &&
+        (isStrength(detail) || isStrength(its.detail) || isName(`${detail}`, `${its.detail}`)),
+    );
+  const isOne = namesOf(one).map(partsOf).some(isNamedAlike) || isSameMedicine(one, other);
+  return isOne && isOfOneKind(one, other);
 }
 
 const withoutStrength = (medicine: Medicine): string[] =>
   namesOf(medicine)
     .map((name) => name.replace(/[()]/g, ''))
     .flatMap((name) => [name, name.replace(KIND, '')])
-    .map((name) => name.replace(/ \p{Nd}.*/u, ''));
+    .map((name) => withOneG(name).replace(/ \p{Nd}.*/u, ''));
 
 /** The same, or one that sounds so, or in another form: "Depakine syrup". Only a question can tell. */
 export const isAlike = (one: Medicine, other: Medicine, isName = soundsAlike): boolean =>
