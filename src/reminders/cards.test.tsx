@@ -1363,6 +1363,12 @@ test('an amount that is not of tablets needs its unit', async () => {
     ['حبة الصبح وحبة بالليل', false],
     ['حبة صباح مساء', false],
     ['a tablet in the morning and one at night', false],
+    // Whoever is told to add the other doses here would have two patches a day.
+    ['1 patch every 3 days', true],
+    ['1 patch every 72 hours', true],
+    ['لصقة كل ثلاثة أيام', true],
+    ['6 أقراص كل يوم جمعة', true],
+    ['5 ml every four to six hours', false],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);
     await press('Add alarm');

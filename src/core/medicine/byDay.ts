@@ -25,13 +25,18 @@ const WEEKDAYS = [
 const WEEKDAY = new RegExp(WEEKDAYS.join('|'), 'iu');
 
 const EVERY_OTHER_DAY =
-  /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|\b(?:every (?:other|second) day|alternate days?)\b/iu;
+  /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|\b(?:every (?:other|second) day|every 48 |alternate days?)\b/iu;
 /** "For a month" and "in the first week" are none. */
 const WEEKLY_OR_MONTHLY =
   /(?:اسبوع|شهر)يا|(?:كل |اول ال|في ال|بال)(?:اسبوع|شهر)(?!\p{L}| ال)|\b(?:(?:week|month)ly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) (?:week|month))\b/iu;
 
-/** The days from one dose to the next, where words tell them. */
+const EVERY_FEW =
+  /(?:كل|every) (?:(\S+) (?:ايام|days)|ثالث يوم|third day|72 |\S+ (?:weeks|months|اسابيع|اشهر)|(?:اسبوع|شهر)ين)/i;
+
+/** The days from one dose to the next, where words tell them. No alarm has a pace that they leave open. */
 function paceIn(words: string): number | undefined {
+  const [isFew, days] = EVERY_FEW.exec(words) ?? [];
+  if (isFew) return Number(days) || Number.POSITIVE_INFINITY;
   if (EVERY_OTHER_DAY.test(words)) return 2;
   const [said] = WEEKLY_OR_MONTHLY.exec(words) ?? [];
   return said ? (/شهر|month/i.test(said) ? 14 : 7) : undefined;

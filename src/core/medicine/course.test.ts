@@ -222,6 +222,12 @@ test.each([
   ['1 حبة مرة في الأسبوع', 'daily', true],
   ['1 حبة في اليوم كل يوم', 'daily', false],
   ['قطرتان في الاثنين معاً', 'daily', false],
+  ['1 patch every 3 days', 'every other day', true],
+  ['1 patch every 7 days', 'weekly', false],
+  ['لصقة كل ٧٢ ساعة', 'daily', true],
+  ['1 حقنة كل أسبوعين', 'weekly', true],
+  ['1 injection every 3 months', 'monthly', true],
+  ['1 tablet every 8 hours', 'daily', false],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
   expect(isForOtherDays(amount, { frequency, nextDay: '2026-03-04' })).toBe(isSo);
 });

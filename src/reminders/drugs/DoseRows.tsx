@@ -41,13 +41,14 @@ const DOSE = new RegExp(
 const OF_DAY =
   '(صب[حا]|ظهر|عصر|مغرب|عشا|ليل|مسا|نوم|فطو?ا?ر|غدا|سحور|morning|noon|evening|night|bed|breakfast|lunch|dinner|\\b[ap]m\\b)';
 /**
- * "5 ml twice", "1×3" or "حبة الصبح وحبة بالليل" would ring once. "كل" is "each" as well: a drop in each eye is one dose. So is
- * one "at night before sleep", and one of "1 و1/2".
+ * "5 ml twice", "1×3" or "حبة الصبح وحبة بالليل" would ring once. A drop in each eye is one dose, and so is a patch every third
+ * day, one "at night before sleep", and one of "1 و1/2".
  */
 const ONE_DOSE = new RegExp(
   `^(?!.*(${[
-    'twice|times|every |([\\s\\d]x|[×*]) ?\\p{Nd}|مرت[اي]ن|مرات',
-    '\\sكل (?!عين|[أا]ذن|[أا]نف|منخر|فتح|جه|جانب|ناحي|مر[ةه])',
+    'twice|times|([\\s\\d]x|[×*]) ?\\p{Nd}|مرت[اي]ن|مرات',
+    '(every|\\sكل) (day|يوم)\\s*$',
+    '(every|\\sكل) (?!72|٧٢|48|٤٨)(\\S+ (to|[إا]لى) )?(\\S+ )?\\p{Nd}*(hour|hr|h\\b|meal|feed|ساع|س(?!\\p{L})|وجب|رضع|[أا]كل)',
     '\\p{L}\\s+(و|and)\\s*\\p{Nd}+(?![\\p{Nd}/.,٫])',
     `(قبل|بعد|${OF_DAY}).*\\sو\\s?(${PIECE})`,
     `${OF_DAY}.*(\\p{Nd}.*|\\band .*|[/+&].*|(${PIECE}).*|\\sو(?!قت|سط|جب).*)${OF_DAY}`,
