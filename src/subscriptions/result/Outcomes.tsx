@@ -16,14 +16,19 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
 import { nextPayment } from '../shared/nextPayment';
 import { planGives } from '../shared/planGives';
+import { isPlan } from '../shared/planRules';
 import type { Verdict } from './checkPurchase';
 
 type SuccessProps = Pick<Verdict, 'subscription'> & {
+  /** The one that was to be bought. */
+  planId?: number;
   lacksMedium: boolean;
   onContinue: () => void;
 };
 
-export function Success({ subscription, lacksMedium, onContinue }: SuccessProps) {
+export function Success({ subscription, planId, lacksMedium, onContinue }: SuccessProps) {
+  // The family may have paid for another one meanwhile.
+  const isOther = planId && subscription && !isPlan(subscription, planId);
   const medium = useAppSelector(askedMedium);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
   return (
@@ -35,7 +40,7 @@ export function Success({ subscription, lacksMedium, onContinue }: SuccessProps)
           </View>
         </View>
         <AnnouncedText accessibilityRole="header" style={styles.title}>
-          {t('subscriptionSuccessNote')}
+          {t(isOther ? 'alreadySubscribedTitle' : 'subscriptionSuccessNote')}
         </AnnouncedText>
         <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
         {subscription?.subscriptionPlan && (

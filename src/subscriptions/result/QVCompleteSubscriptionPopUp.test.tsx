@@ -121,6 +121,13 @@ test('an upgrade on its way is found, although the app has read the member in be
   screen.getByText('Subscription Successful');
 });
 
+test('who wants a larger plan while the family pays for another one does not read that theirs was bought', async () => {
+  await signIn(holding(1));
+  await arrive({ isSuccess: true, upgradeSubscription: 1, planId: 3 }, holding(2));
+  screen.getByText('You are already subscribed');
+  expect(screen.queryByText('Subscription Successful')).toBeNull();
+});
+
 test("the payment's reason is shown in words, once", async () => {
   Constants.paymentError = 'insufficient_funds';
   await arrive({ isSuccess: false }, withoutAccess);

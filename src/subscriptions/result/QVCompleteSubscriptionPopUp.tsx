@@ -58,6 +58,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
       {verdict?.state === 'paid' && (
         <Success
           subscription={verdict.subscription}
+          planId={claim.planId}
           lacksMedium={Boolean(verdict.mediumOptions?.length)}
           onContinue={goOn}
         />
