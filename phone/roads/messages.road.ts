@@ -76,6 +76,21 @@ test('the notice of a relative’s medicine opens that relative’s medicines, a
   expect(phone.has(/ثيروكال/)).toBe(false);
 });
 
+test('in the largest letters a chat has room for a dose that is due and for its messages', async ({
+  phone,
+}) => {
+  await phone.start({ language: 'en' });
+  await phone.resize({ screen: 'small', textScale: 2 });
+  await phone.signInAs('sara');
+  await phone.open('QVNewChat', { offlineChat: { consultation_id: 3001 } });
+  await phone.see('Consult a doctor now');
+  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4503' };
+  await phone.emit('rnfb_messaging_message_received', { notification: { title: 'Medicine' }, data });
+  await phone.pass(1000);
+  await phone.see('\u200Eمحمود · Medicine');
+  expect(phone.layoutFaults()).toEqual([]);
+});
+
 test('a tapped message and a link start the app where they lead', async ({ phone }) => {
   const { answers } = phone.service.phone;
   await phone.start({ language: 'en' });

@@ -86,9 +86,8 @@ let ringsLater = false;
  * For the screen of a call, where they would lie over the button that answers the doctor, and for a short one without a header,
  * where they would hide what is asked. They come when it has closed.
  */
-export function useNoAlarms(isWanted = true): void {
+export function useNoAlarms(): void {
   useEffect(() => {
-    if (!isWanted) return;
     silent.set(silent.get() + 1);
     return () => {
       silent.set(silent.get() - 1);
@@ -96,7 +95,7 @@ export function useNoAlarms(isWanted = true): void {
       ringsLater = false;
       if (alarms.get().length > 0) ringAlarm();
     };
-  }, [isWanted]);
+  }, []);
 }
 
 type Subject = Pick<Alarm, 'kind' | 'id'>;

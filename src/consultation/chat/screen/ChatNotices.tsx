@@ -12,6 +12,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useAlarmsHeight } from '#/ui/overlays/alarms';
 import { useAskToRing } from '#/ui/overlays/askToRing';
 import { NotHere } from '#/ui/status/NotHere';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -24,10 +25,14 @@ import { Text } from '#/ui/text/Text';
 export function Notices({ children }: { children: ReactNode }) {
   const isPinned = usePinned();
   const [isTyping] = useKeyboard();
+  const isBelowAlarms = useAlarmsHeight() > 0;
   if (isPinned) return children;
   if (isTyping) return null;
   return (
-    <ScrollView style={styles.notices} contentContainerStyle={styles.lastFirst}>
+    <ScrollView
+      style={[styles.notices, isBelowAlarms && styles.low]}
+      contentContainerStyle={styles.lastFirst}
+    >
       {children}
     </ScrollView>
   );
@@ -73,6 +78,7 @@ export function ReadFailed({ failure, onRetry, onBack }: FailedProps) {
 
 const styles = createStyles({
   notices: { flexGrow: 0, flexShrink: 0, maxHeight: '35%' },
+  low: { maxHeight: '18%' },
   // A doctor who has come waits for a minute or two, and his card is the last of them.
   lastFirst: { flexDirection: 'column-reverse' },
   bar: {

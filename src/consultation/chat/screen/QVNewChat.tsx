@@ -26,9 +26,6 @@ import { createStyles } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
-import { useIsInFront } from '#/ui/hooks/useIsInFront';
-import { usePinned } from '#/ui/hooks/usePinned';
-import { useNoAlarms } from '#/ui/overlays/alarms';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ConnectingBar, Notices, OfflineHint, ReadFailed } from './ChatNotices';
@@ -51,9 +48,6 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
 }
 
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
-  const isPinned = usePinned();
-  // In the largest letters they would leave the messages no line. Over another screen they bring the doctor's words.
-  useNoAlarms(useIsInFront() && !isPinned);
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
   const hasLeftDoctor = useLeftConsultation() !== null;
   const chatKey = chatKeyOf(params);

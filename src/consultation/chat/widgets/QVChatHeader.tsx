@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { useAlarmsHeight } from '#/ui/overlays/alarms';
+import { useAlarmsHeight, useLowerAlarms } from '#/ui/overlays/alarms';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
@@ -45,7 +45,7 @@ export function QVChatHeader(props: Props) {
 
   return (
     <View style={{ paddingTop: top, paddingBottom, backgroundColor: accentOf(cdmChatService) }}>
-      <View style={styles.row}>
+      <View onLayout={useLowerAlarms()} style={styles.row}>
         {navigationBack(leave, '#FFFFFF')}
         <DoctorPhoto image={party?.image ?? party?.avatar} size={40} />
         <View style={styles.texts}>
