@@ -129,3 +129,14 @@ test.each([
   const { end_date, childbirth } = withItsChild({ end_date: '2026-10-09', ...end }, { phr_relation_type_id });
   expect(`${end_date} ${childbirth}`).toBe(told);
 });
+
+test.each([
+  ['a boy', ['male'], 'male'],
+  ['a girl, of whom an ultrasound said that she is a boy', ['female'], undefined],
+  ['a boy and a girl', ['male', 'female'], undefined],
+])('the sex of a birth is no other than that of its children: %s', async (_, genders, told) => {
+  const child = { phr_relation_type_id: 6, date_of_birth: '2026-10-02' };
+  await signIn({ phrs: genders.map((gender, place) => ({ ...child, phr_id: 2 + place, gender })) });
+  const birth = { end_date: '2026-10-02', childbirth: 'normal', baby_gender: 'male' } as const;
+  expect(withItsChild(birth, { phr_relation_type_id: 5 }).baby_gender).toBe(told);
+});

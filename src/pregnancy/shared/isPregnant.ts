@@ -22,9 +22,9 @@ const CHILD_HEALTH = 20;
 export function pregnancyOf(person: PhrPerson = {}): Pregnancy | undefined {
   if (person.gender === 'male') return undefined;
   const held = Constants.store?.getState().pregnancy;
-  const isHers = held?.pregnancyType && isSameId(person.phr_id, ownPerson()?.phr_id);
-  const running = runningPregnancy(person) ?? (isHers ? held : undefined);
-  return running && asOf(isoDay(), running);
+  const isOwn = held?.pregnancyType && isSameId(person.phr_id, ownPerson()?.phr_id);
+  const known = runningPregnancy(person) ?? (isOwn ? held : undefined);
+  return known && asOf(isoDay(), known);
 }
 
 /** The member's own. Where the record waits for her answer, the app follows none yet, or another one of this phone. */
@@ -137,11 +137,18 @@ export function withItsChild(birth: Pregnancy, mother: PhrPerson = {}): Pregnanc
   if (!hasBeenBorn(birth) || !(isOwnPerson(mother) || isWife(mother))) return birth;
   const apart = (child: PhrPerson) =>
     Math.abs(dayOf(child.date_of_birth).diff(dayOf(birth.end_date), 'week', true));
-  const [child] = wholeFamily()
+  const born = wholeFamily()
     .filter((one) => isChild(one) && apart(one) < EARLIEST_BIRTH_WEEKS)
     .sort((one, other) => apart(one) - apart(other));
+  const [child] = born;
   if (!child) return birth;
-  return { ...birth, end_date: child.date_of_birth, childbirth: child.delivery_method || birth.childbirth };
+  return {
+    ...birth,
+    end_date: child.date_of_birth,
+    childbirth: child.delivery_method || birth.childbirth,
+    // That of one of twins, or what an ultrasound has shown wrongly.
+    baby_gender: born.every(({ gender }) => gender === birth.baby_gender) ? birth.baby_gender : undefined,
+  };
 }
 
 /** The member's or his wife's, whose day is known. */
