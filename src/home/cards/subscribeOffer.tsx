@@ -12,7 +12,7 @@ export const ORANGE_TINT = '#FFF3E2';
 export const PURPLE_ACCENT = '#7A3A9B';
 
 export function SubscribeButton({ style }: { style?: StyleProp<ViewStyle> }) {
-  const hasPlan = useAppSelector((state) => isUsedUp(state.loggedUser?.subscription));
+  const isRenewal = useAppSelector((state) => isUsedUp(state.loggedUser?.subscription));
   const subscribe = () => {
     trackEvent('Subscribe Now Clicked', { type: 'homepage' });
     navigate('QVSubscriptionOverview');
@@ -21,7 +21,7 @@ export function SubscribeButton({ style }: { style?: StyleProp<ViewStyle> }) {
     <QVButton
       removeShadow
       testID="home_subscribe"
-      label={t(hasPlan ? 'RenewalSubscription' : 'homeSubscribeCta')}
+      label={t(isRenewal ? 'RenewalSubscription' : 'homeSubscribeCta')}
       onPress={subscribe}
       containerStyle={[smallButton.box, styles.yellow, style]}
       labelStyle={[smallButton.label, styles.dark]}

@@ -1,10 +1,8 @@
 import { useState } from 'react';
-import type { Pregnancy } from '#/core/records/pregnancy';
+import { type Pregnancy, startOf } from '#/core/records/pregnancy';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
-import { dateOfDay } from '#/core/utils/days';
 import { settleDueDate, settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -16,7 +14,7 @@ type Told = { lastPeriod?: string; due?: string };
 export function useStart(toldBefore: Told = {}) {
   const pregnancy = usePregnancy();
   const [told, setTold] = useState(toldBefore);
-  const { due, lastPeriod = startOf(pregnancy) } = told;
+  const { due, lastPeriod = startOf(pregnancy ?? {}) } = told;
 
   // It may end while the screen is open. Its day must not begin it again.
   const [followed, setFollowed] = useState(pregnancy);
@@ -37,18 +35,13 @@ export function useStart(toldBefore: Told = {}) {
     settle: async () => {
       const running = pregnancy?.id ? await readRunning() : pregnancy;
       if (pregnancy && !running) return undefined;
-      const recorded = startOf(running);
+      const recorded = startOf(running ?? {});
       // Both fields may be filled, and the wheels of one be a month off.
       if (due) return settleDueDate(due, recorded, told.lastPeriod);
       const start = told.lastPeriod ?? recorded;
       return start && settleStart(start, recorded);
     },
   };
-}
-
-function startOf(pregnancy?: Pregnancy | null): string | undefined {
-  const day = dateOfDay(pregnancy?.date_of_last_period_first_day);
-  return day && isoDay(day);
 }
 
 /** Another phone may have corrected it meanwhile, or recorded its end: a correction would begin it again. */
