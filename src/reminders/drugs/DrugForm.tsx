@@ -33,6 +33,7 @@ import {
   entryOf,
   firstMissing,
   hourChosenTwice,
+  hourInOtherPart,
   mayHaveBegun,
   possibleBegins,
   willRing,
@@ -93,6 +94,8 @@ export function DrugForm(props: Props) {
     const isNew = String(close) !== String(closeHours(first));
     const answers = { yes: t('goByThisOne'), no: t('back') };
     if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close), ...answers }))) return;
+    const other = hourInOtherPart(complete);
+    if (other && !(await askWhether({ title: t('doseIsForOtherHour', ...other), ...answers }))) return;
     // Of a medicine that the form has opened with, that is settled.
     const takerId = first.name ? phrId : await askTaker(complete, phrId);
     if (phrId && !takerId) return;

@@ -11,7 +11,7 @@ import {
   withUnit,
 } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
-import { daysBetween, frequencies, isForNeed, scheduleOf } from '#/core/medicine/frequency';
+import { daysBetween, frequencies, frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -45,6 +45,8 @@ export type DrugEntry = {
   drugId?: number | string | null;
   frequency: string;
   times: DoseRow[];
+  /** For which part of the day a dose is prescribed, in the doctor's words, by the key of its row. */
+  partsOfDay?: Record<string, string | undefined>;
   /** To choose from, where the doctor has prescribed by another measure than the alarm has. */
   quantities?: string[];
   /** Null for life, and empty while a date is still to be chosen. */
@@ -130,6 +132,7 @@ export function asPrescribed(
     ...entry,
     frequency: schedule.frequency,
     times,
+    partsOfDay: Object.fromEntries(times.map(({ key }) => [key, often])),
     quantities,
     end_date: isBox ? '' : null,
     prescribed,
@@ -149,6 +152,7 @@ export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: P
   return {
     ...{ ...entry, ...parts[0] },
     times: parts.flatMap(({ times }) => times),
+    partsOfDay: Object.assign({}, ...parts.map((one) => one.partsOfDay)),
     quantities: parts.flatMap(({ quantities = [] }) => quantities),
   };
 }
@@ -224,6 +228,12 @@ export function hourChosenTwice({ times }: DrugEntry): string | undefined {
   // A saved hour may be "8:00", and a chosen one is "08:00:00".
   const hours = times.map(({ time }) => convertTo12(time, true));
   return hours.find((hour, place) => hours.indexOf(hour) < place);
+}
+
+/** The hour of a dose that is prescribed for another part of the day, and for which. */
+export function hourInOtherPart({ times, partsOfDay = {} }: DrugEntry): [string, string] | undefined {
+  const dose = times.find((row) => !isInItsPart(partsOfDay[row.key], row));
+  return dose && [convertTo12(dose.time, true), frequencyText(partsOfDay[dose.key])];
 }
 
 /** The hours of two doses that lie much closer together than so many in a day do. */

@@ -507,6 +507,24 @@ describe('of insulin that is prescribed for the morning and for the evening,', (
     expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
   });
 
+  test('whoever mixes up the hours of both is asked', async () => {
+    const prescribed = [insulin('12', 'At morning'), insulin('22', 'At evening')];
+    const known = reminder(2, 'Insuvar', '9 units', {
+      drugReminderTimes: ['8:00', '20:00'].map((time, place) => ({
+        ...{ qvo_drug_reminder_time_id: place, time, quantity: '9 units' },
+      })),
+    });
+    network.answer('GET drug-reminders', [known]);
+    const courses = prescribed.map((one) => courseOfPrescription(one, {}));
+    await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed: courses });
+    await pickStart('time_0', 12);
+    await pickStart('time_1', 12);
+    await press('Save');
+    expect(alertText()).toMatch(/^The dose at 08:00 PM is prescribed for another time: Every morning/);
+    await press('Back');
+    expect(network.operations().filter((one) => !one.startsWith('GET'))).toEqual([]);
+  });
+
   test('the alarm of the morning is none for the evening', async () => {
     prescribe(insulin('10', 'At morning'), insulin('10', 'At evening'));
     network.answer('GET drug-reminders', [reminder(2, 'Insuvar', '10 units')]);
