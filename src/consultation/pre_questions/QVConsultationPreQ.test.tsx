@@ -740,6 +740,17 @@ describe('a pregnancy', () => {
     expect(store.getState().pregnancy).toMatchObject({ wifeId: 3, date_of_last_period_first_day: day });
   });
 
+  test('that a husband has counted before he signed in reaches the doctor of his wife', async () => {
+    const wife = { phr_id: 3, phr_relation_type_id: 3 };
+    const date_of_last_period_first_day = dayjs().subtract(87, 'day').format('YYYY-MM-DD');
+    startWith({ pregnancy: { pregnancyType: 'fake', isGuests: true, date_of_last_period_first_day } });
+    await walk({ ...wife, gender: 'female' }, {}, 1, [wife]);
+    network.answer('POST pregnancies', {});
+    await press('Yes');
+    await press('Continue');
+    expect(network.sent('POST pregnancies')).toEqual([{ date_of_last_period_first_day, phr_id: 3 }]);
+  });
+
   test("that a husband counts at home ends with his wife's loss, of which the doctor reads", async () => {
     const wife = { phr_id: 3, phr_relation_type_id: 3 };
     const date_of_last_period_first_day = dayjs().subtract(9, 'week').format('YYYY-MM-DD');

@@ -44,7 +44,8 @@ const isHers = ({ phr_id }: PhrPerson, held?: Pregnancy | null): boolean =>
 /** What a husband has counted, for his wife. Her record may know nothing of it yet. */
 export function countedFor(person: PhrPerson = {}): Pregnancy | undefined {
   const held = Constants.store?.getState().pregnancy;
-  return held && !held.isGuests && isHers(person, held) ? asOf(isoDay(), held) : undefined;
+  // Before he signed in, too.
+  return held && isHers(person, held) ? { ...asOf(isoDay(), held), isGuests: false } : undefined;
 }
 
 /** The last one that this phone was told of is the member's own, or that of his wife. */
