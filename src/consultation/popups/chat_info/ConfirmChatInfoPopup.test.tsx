@@ -46,6 +46,31 @@ test.each([
   expect(screen.getByText(t(said))).toBeVisible();
 });
 
+test('a "no" to several diseases is an answer to none, and each is asked about', async () => {
+  await signIn();
+  network.answer(ANSWER, {});
+  network.answer('GET consultations/9', { consultation_id: 9 });
+  network.answer('GET consultations/9/chat-history-info', [
+    ...['Asthma', 'Gout', 'Anemia'].map((value, _id) => ({
+      _id,
+      type: 'chronic_disease',
+      value,
+      is_correct: null,
+    })),
+    { _id: 3, type: 'is_smoker', value: 'no', is_correct: null },
+  ]);
+  await show();
+  await act(() => showConfirmChatInfoPopUp(9));
+  await pass(1000);
+  for (const name of ['Delete Asthma', 'No', 'Yes', 'No']) await press(name);
+  expect(network.sent(ANSWER)).toMatchObject([
+    { id: 0, is_correct: false },
+    { id: 1, is_correct: true },
+    { id: 2, is_correct: false },
+  ]);
+  expect(screen.getByText('Is the patient a non-smoker as recorded?')).toBeOnTheScreen();
+});
+
 test('asks for each unanswered kind of fact in turn, then leads to the profile', async () => {
   const fact = (_id: string, type: string, value: unknown, is_correct: boolean | null = null) => ({
     _id,

@@ -31,11 +31,12 @@ type Props = { consultationId: number | string; steps: ChatInfoStep[]; record?: 
 /** Asks the patient to confirm, one by one, what the doctor noted. */
 export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Props) {
   const patient = record.phr;
+  const [left, setLeft] = useState(steps);
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
   const [isWrong, setIsWrong] = useState(false);
   // The next question's buttons stand where the last one's stood.
-  const step = steps[index];
+  const [step] = left;
   const isThrough = step === undefined;
   const asTitle = useChangeInPlace(isWaiting ? 'waiting' : index);
 
@@ -50,18 +51,21 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
     return () => clearTimeout(timer);
   }, [isThrough]);
 
-  /** What was crossed out is among the step's facts, and no longer among these. */
-  const answer = (facts: Fact[], isYes: boolean) => {
-    for (const fact of step?.facts ?? []) {
-      const is_correct = isYes && facts.includes(fact);
+  const answer = (correct: Fact[], doubted: Fact[]) => {
+    if (!step) return;
+    for (const fact of step.facts) {
+      if (doubted.includes(fact)) continue;
+      const is_correct = correct.includes(fact);
       if (!is_correct) setIsWrong(true);
       // An answer that gets lost is asked for again at the next opening.
       updateChatUserInfo({ id: fact.id, consultation_id: consultationId, is_correct });
     }
+    const next = [...doubted.map((fact) => ({ ...step, facts: [fact] })), ...left.slice(1)];
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     trackEvent(SHOWN);
+    setLeft(next);
     setIndex(index + 1);
-    setIsWaiting(index + 1 === steps.length);
+    setIsWaiting(next.length === 0);
   };
 
   return (

@@ -17,7 +17,8 @@ type Props = {
   asTitle: RefCallback<HostInstance>;
   step: ChatInfoStep;
   slidesIn: boolean;
-  onAnswer: (facts: Fact[], isCorrect: boolean) => void;
+  /** Any other fact is wrong. A "no" to several doesn't say which: those are `doubted`, and asked about one by one. */
+  onAnswer: (correct: Fact[], doubted: Fact[]) => void;
 };
 
 /** One question about what the doctor noted, with its yes and no. */
@@ -39,7 +40,7 @@ export function FactStep({ asTitle, step, slidesIn, onAnswer }: Props) {
   const remove = (gone: Fact) => {
     const left = facts.filter((fact) => fact !== gone);
     if (left.length > 0) setFacts(left);
-    else onAnswer(step.facts, false);
+    else onAnswer([], []);
   };
 
   const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [SLIDE_DISTANCE, 0] });
@@ -70,13 +71,13 @@ export function FactStep({ asTitle, step, slidesIn, onAnswer }: Props) {
           icon="ic_correct"
           label={t('yes')}
           color={themeValue('$primaryColor')}
-          onPress={() => onAnswer(facts, true)}
+          onPress={() => onAnswer(facts, [])}
         />
         <Answer
           icon="ic_Pathas"
           label={t('no')}
           color={themeValue('$gray3')}
-          onPress={() => onAnswer(facts, false)}
+          onPress={() => onAnswer([], facts.length > 1 ? facts : [])}
         />
       </View>
     </Animated.View>

@@ -8,8 +8,17 @@ export type ChatInfoStep = { question: string; facts: Fact[]; isList: boolean };
 
 type Kind = { isList: boolean; question: (value: string) => string };
 
+/** The servers' words for it. */
+const NO = ['no', 'false', '0'];
+
 const kinds = new Map<string, Kind>([
-  ['is_smoker', { isList: false, question: () => t('isThePatientSomker') }],
+  [
+    'is_smoker',
+    {
+      isList: false,
+      question: (value) => t(NO.includes(value) ? 'isThePatientNonSmoker' : 'isThePatientSomker'),
+    },
+  ],
   ['age', { isList: false, question: (value) => t('isThePatientAge', value) }],
   ['gender', { isList: false, question: (value) => t('isThePatientGender', t(value).toLowerCase()) }],
   ['chronic_disease', { isList: true, question: () => t('isThePatientDiseases') }],
