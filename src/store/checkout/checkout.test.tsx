@@ -7,6 +7,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
+import { keepVisit } from '#/store/orders/bookedVisit';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -144,7 +145,9 @@ describe("a prescription's order", () => {
 
   test('is not placed for an hour that has passed while its bill was shown', async () => {
     const timeForVisit = { from: '07:00 AM', to: '08:00 AM' };
-    Constants.userDataForLabOrder = { visit_date: isoDay(), timeForVisit };
+    const visit = { visit_date: isoDay(), timeForVisit };
+    keepVisit({ ...visit, name: 'Her sister' });
+    Constants.userDataForLabOrder = { ...visit, name: 'Yara' };
     network.answer('POST order/shipping', TOTALS, status(422, [{ message: 'This time is over' }]));
     await open(prescription);
     await confirm();

@@ -60,12 +60,11 @@ export function keepVisit(visit: LabVisit | null | undefined): () => void {
   return () => storage.set(KEPT, JSON.stringify(keptVisits().filter((one) => one.orderedAt !== orderedAt)));
 }
 
-/** Whether its order may have arrived. */
+const markOf = ({ visit_date, timeForVisit, name }: LabVisit) => [visit_date, timeForVisit.from, name].join();
+
+/** Whether its order may have arrived. Two children can have theirs at the same hour. */
 export const isVisitSent = (visit?: LabVisit | null): boolean =>
-  keptVisits().some(
-    ({ visit_date, timeForVisit }) =>
-      visit_date === visit?.visit_date && timeForVisit.from === visit.timeForVisit.from,
-  );
+  visit ? keptVisits().some((one) => markOf(one) === markOf(visit)) : false;
 
 /** Whoever signs in again finds their visit by its order, and nobody else does. The patient's name and number go. */
 export function forgetPatients(): void {
