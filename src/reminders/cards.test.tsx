@@ -1551,6 +1551,23 @@ test('an alarm that was deleted on another phone is told of, and none that was d
   expect(told()).toHaveLength(1);
 });
 
+test('a medicine that another phone has deleted and added in another spelling is told as changed, and no other one', async () => {
+  const named = (id: number, name: string) => ({ ...reminder(id, '2026-03-05', ['9'], 3, 'daily'), name });
+  const known = [named(1, 'Clavix'), named(2, 'Folina 5')];
+  network.answer('GET drug-reminders', known, [named(3, 'Clavox'), named(4, 'Foleena 10')]);
+  await show();
+  await act(readReminders);
+  await act(readReminders);
+  const told = screen
+    .getAllByLabelText(/on another phone/)
+    .map(({ props }) => props.accessibilityLabel)
+    .sort();
+  expect(told).toEqual([
+    expect.stringMatching(/Clavix.*deleted on another phone/s),
+    expect.stringMatching(/Foleena 10.*changed on another phone/s),
+  ]);
+});
+
 test('the notice of an alarm that was deleted on another phone opens the medicines of its person, and says so', async () => {
   const [own, gone, other] = [1, 2, 3].map((id) => ({
     ...reminder(id, '2026-03-05', ['9'], 1, 'daily'),

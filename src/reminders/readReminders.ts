@@ -34,7 +34,7 @@ import { alarmName } from './drugs/sayAlarm';
 import { ringsNoMoreToday, soonAgain } from './drugs/soonAgain';
 import { type Alarm, openOf } from './due';
 import { findBrand } from './shared/findBrand';
-import { isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
+import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
 
 /** The reminders of all persons. They are kept for when there is no line. */
 export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
@@ -87,7 +87,6 @@ export async function deleteReminder({ id }: { id: number }): Promise<ApiRespons
     keepReminders({ ...known, all: known.all.filter((one) => one.qvo_drug_reminder_id !== id) }),
   );
   noteGone(gone);
-  noteBrand(gone);
   return response;
 }
 
@@ -114,6 +113,7 @@ function noteGone(gone: DrugReminder): void {
   endNotices('drugReminders', id);
   alarmWasSet('drugReminders', id, openOf(alarmsOf(gone, dayjs())));
   keepAnswer('drugReminders', String(id), { at: Date.now(), gone });
+  noteBrand(gone);
 }
 
 /** Who relies on an alarm doesn't miss its sound. */
@@ -148,8 +148,10 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
     if (reminders.some((one) => one.qvo_drug_reminder_id === gone.qvo_drug_reminder_id)) continue;
     noteGone(gone);
     // Many move an alarm by deleting it and adding another.
-    const anew = ringingFor(remindedMedicine(gone), reminders, gone.phr_id).filter(
-      (one) => !known.some((other) => other.qvo_drug_reminder_id === one.qvo_drug_reminder_id),
+    const anew = ringing(reminders, gone.phr_id).filter(
+      (one) =>
+        isOfOneName(remindedMedicine(gone), remindedMedicine(one)) &&
+        !known.some((other) => other.qvo_drug_reminder_id === one.qvo_drug_reminder_id),
     );
     moved.push(...anew);
     // On its last day it was over for whoever has deleted it.
