@@ -1559,7 +1559,7 @@ test('a medicine that another phone has deleted and added in another spelling is
   await act(readReminders);
   await act(readReminders);
   const told = screen
-    .getAllByLabelText(/on another phone/)
+    .getAllByLabelText(/^(Cla|Fol).*on another phone/s)
     .map(({ props }) => props.accessibilityLabel)
     .sort();
   expect(told).toEqual([

@@ -16,11 +16,13 @@ export type DoseMessage = { title?: string; body?: string; reminderId: unknown; 
 /** Of one that `isSettled` nothing is to be taken. */
 type Notice = { text: string; body?: string; hour: string; isSettled?: boolean };
 
-/** The dose of which a message tells, and whether it came at that dose's hour, as far as this phone has read of it. */
+/** The dose of which a message tells, and whether it came at its hour and on the last day, as far as this phone has read. */
 export function doseOf({ reminderId, sentAt = Date.now() }: DoseMessage) {
   const reminder = knownReminder(reminderId);
   const dose = reminder && rangFor(alarmsOf(reminder, dayjs(sentAt)), sentAt);
-  return { reminder, dose, isInTime: dose !== undefined && Math.abs(dose.at.valueOf() - sentAt) < NEAR };
+  const isInTime = dose !== undefined && Math.abs(dose.at.valueOf() - sentAt) < NEAR;
+  const isLastDay = Boolean(reminder?.end_date) && isoDay(reminder?.end_date) === isoDay(sentAt);
+  return { reminder, dose, isInTime, isLastDay };
 }
 
 /**
@@ -29,7 +31,7 @@ export function doseOf({ reminderId, sentAt = Date.now() }: DoseMessage) {
  */
 export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   const { title, body, reminderId, sentAt = Date.now() } = message;
-  const { reminder, dose, isInTime } = doseOf({ reminderId, sentAt });
+  const { reminder, dose, isInTime, isLastDay } = doseOf({ reminderId, sentAt });
   const whose = takerName(reminder?.phr_id);
   const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);
@@ -57,9 +59,7 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   const soon = cautionOf(reminderId, sentAt, dose);
   if (isLate) return { text: medicine, body: doseText(t('wasDoseTaken'), soon), hour };
   // Tomorrow it is silent, and many take a medicine for life only when it rings.
-  const lastDay = reminder?.end_date;
-  const isLast = lastDay && isoDay(lastDay) === isoDay(at);
-  const until = isLast && t('courseUntil', formatDate(lastDay, 'D MMMM YYYY'));
+  const until = isLastDay && t('courseUntil', formatDate(at, 'D MMMM YYYY'));
   const setFor = dose && !isInTime && t('alarmSetFor', recentTime(dose.at, now));
   // Whoever takes by the bell alone would take Friday's tablets on each day that it rings. Another phone may have changed the
   // amount since, which the app reads anew.

@@ -12,7 +12,7 @@ import { playLoop } from '#/platform/media/callAudio';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
-import { keepAnswer } from '#/reminders/answers';
+import { endOf, keepAnswer } from '#/reminders/answers';
 import { entryOf } from '#/reminders/drugs/drugEntry';
 import { addReminder } from '#/reminders/drugs/saveReminder';
 import { QVLactationAlarms } from '#/reminders/lactation/QVLactationAlarms';
@@ -309,6 +309,36 @@ test('nobody is called to a dose that was taken early, or to one of last night',
   await comes({ title: 'Insulin is due', data, sentAt: lastNight });
   const hour = timeOfDay(dayjs(lastNight));
   expect(screen.getByLabelText(new RegExp(`Was this dose taken.*${hour}`))).toBeOnTheScreen();
+});
+
+test.each([
+  ['whose last dose was that of the morning', 10],
+  ['that would end tonight', 0],
+])('who takes a medicine %s is called to it when another phone has let it go on', async (_, hours) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 20));
+  await signIn();
+  const { comes } = await start();
+  const drugReminderTimes = ['8:00', '20:00'].map((time, place) => ({
+    ...{ qvo_drug_reminder_time_id: place, time, quantity: '1' },
+  }));
+  const course = {
+    qvo_drug_reminder_id: 3,
+    phr_id: 1,
+    name: 'Concor',
+    frequency: 'daily',
+    drugReminderTimes,
+  };
+  act(() => {
+    store.dispatch(keepReminders({ all: [{ ...course, end_date: isoDay() }], readAt: Date.now() }));
+    keepAnswer('drugReminders', endOf(3), { at: Date.now() - hours * 3_600_000 });
+  });
+  network.answer('GET drug-reminders', [{ ...course, end_date: '2026-03-20' }]);
+  await comes({
+    title: 'Concor is due',
+    data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: '3' },
+    sentAt: Date.now(),
+  });
+  expect(screen.getByLabelText(/^Concor is due/).props.accessibilityLabel).not.toMatch(/Until/);
 });
 
 test.each([['scheduled_consultation'], ['article']])(

@@ -17,11 +17,15 @@ const WAIT_FOR_NAME = 5000;
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** Another phone may have set or moved it since this one last read them, and the message says neither whose nor which dose. */
+/**
+ * Another phone may have set, moved or prolonged it since this one last read them, and the message says neither whose nor
+ * which dose.
+ */
 export async function noteRing(message: DoseMessage): Promise<void> {
   // The phone may stop the app while it waits.
   alarmRang(message.reminderId, message.sentAt ?? Date.now());
-  if (currentMember() && !doseOf(message).isInTime)
+  const { isInTime, isLastDay } = doseOf(message);
+  if (currentMember() && (!isInTime || isLastDay))
     await Promise.race([readReminders(), pause(WAIT_FOR_NAME)]);
 }
 
