@@ -165,6 +165,21 @@ test.each([
   expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
 });
 
+test('a booked doctor is answered, and heard to hang up, though the servers name a question that waits', async () => {
+  const waiting = { consultation_id: 6, status: 'waiting_free_doctor', medium: 'Chat', pusherConnection };
+  network.answer(CURRENT, waiting);
+  network.answer('GET consultations/6', waiting);
+  network.answer('GET consultations/5', current);
+  startWith({ consultation: { id: 6, status: 'waiting_free_doctor' } });
+  await talk();
+  expect(session()?.token).toBe('secret');
+  network.answer('GET consultations/5', offline, { ...running, status: 'closed' });
+  await hear('signal');
+  expect(screen.queryByText('Call ended')).toBeNull();
+  await hear('signal');
+  expect(screen.getByText('Call ended')).toBeOnTheScreen();
+});
+
 test('a call that the flow has brought outlasts a refused read', async () => {
   startWith({ consultation: { id: 5, voip } });
   network.answer(CURRENT, status(429));

@@ -1,5 +1,4 @@
 import { Vibration } from 'react-native';
-import { look } from '#/consultation/tracking/look';
 import { begunHere } from '#/core/session/begunHere';
 import { device } from '#/platform/device';
 import type { CallEvent } from '#/platform/media/callSessionProps';
@@ -35,10 +34,16 @@ export type CallState = {
   callEnded?: 'hungUp' | 'closed' | 'missed' | 'switched' | 'unknown';
 };
 
-type Use = { track: (name: string) => void; leave: () => void; leaveUnanswered: () => void };
+type Use = {
+  track: (name: string) => void;
+  /** Looks whether the doctor has ended it. */
+  check: () => Promise<void>;
+  leave: () => void;
+  leaveUnanswered: () => void;
+};
 
 /** One call on this phone: how it stands there, and what is heard of it. Nothing here ends it for anybody else. */
-export function createHandset(info: VoipCallInfo, { track, leave, leaveUnanswered }: Use) {
+export function createHandset(info: VoipCallInfo, { track, check, leave, leaveUnanswered }: Use) {
   const sounds = createCallSounds();
   const lostAfter = watchLines();
   let lostLast: LostLine | undefined;
@@ -96,7 +101,7 @@ export function createHandset(info: VoipCallInfo, { track, leave, leaveUnanswere
     if (lost === lostLast) return;
     lostLast = lost;
     // A doctor who has hung up will not be back.
-    if (lost === 'doctor' && store.get().startTime) await look();
+    if (lost === 'doctor' && store.get().startTime) await check();
     if (isOver() || store.get().status !== 'in_progress' || lost !== lostLast) return;
     update({ lost });
     sounds.play(lost && 'hold');
@@ -147,7 +152,7 @@ export function createHandset(info: VoipCallInfo, { track, leave, leaveUnanswere
     /** What the call's session tells. */
     hear(event: CallEvent): void {
       followLines(lostAfter(event));
-      if (event === 'signal') look();
+      if (event === 'signal') check();
       else if (event === 'subscriberConnected') begin();
       else if (routeChanges.includes(event)) refreshAudioDevice(true);
     },

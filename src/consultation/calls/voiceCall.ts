@@ -9,6 +9,7 @@ import {
   isChat,
   stageOf,
   wasMissed,
+  withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { openConsultation } from '#/consultation/shared/running';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
@@ -18,6 +19,7 @@ import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
+import { isRefusal } from '#/core/service/responses';
 import { begunHere, joinHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -49,6 +51,7 @@ export function createVoiceCall(source: CallSource) {
   const track = (name: string) => trackEvent(name, { consultation_id: source.consultationId || source.id });
   const handset = createHandset(withServerRecord(rung, storedRequest() ?? {}), {
     track,
+    check,
     leave,
     leaveUnanswered,
   });
@@ -67,28 +70,32 @@ export function createVoiceCall(source: CallSource) {
     handset.setStatus('waiting');
   }
 
-  /** Anybody can send a link to a call: who has none is told so. */
+  /** Anybody can send a link to a call: who has none is told so. The servers may name another consultation that runs. */
   async function check(): Promise<void> {
     const current = currentMember() ? await look() : null;
     if (isOver() || current === undefined || (current && String(idOf(current)) === id && isCallable(current)))
       return;
-    const { code, data } = await consultationInfo({ consultation_id: id, expand: 'info,doctorConference' });
+    const expand = 'info,info.voip,location,doctorConference';
+    const { code, data } = await consultationInfo({ consultation_id: id, expand });
     if (isOver()) return;
-    if (code === 200 && data?.status === 'closed') endAsClosed(data);
-    else endCall('unknown');
+    if (code === 200 && data && (stageOf(data) === 'over' || isCallable(data))) hear(withInfo(data));
+    else if (code === 200 || isRefusal(code)) endCall('unknown');
   }
 
   /** The server's latest word, from whichever side it has come. */
   function follow(): void {
     const { latest } = truth.get();
-    if (!latest || latest === heard || String(idOf(latest)) !== id || isOver()) return;
-    heard = latest;
-    if (stageOf(latest) === 'over') endAsClosed(latest);
-    else if (providerOf(latest) === IN_APP_CALLS) {
+    if (latest && latest !== heard && String(idOf(latest)) === id && !isOver()) hear(latest);
+  }
+
+  function hear(record: Consultation): void {
+    heard = record;
+    if (stageOf(record) === 'over') endAsClosed(record);
+    else if (providerOf(record) === IN_APP_CALLS) {
       // Whichever provider a push has named.
       const info = { ...store.get().info, serviceProvider: IN_APP_CALLS };
-      handset.update({ info: withServerRecord(info, latest) });
-    } else if (stageOf(latest) === 'begun') goOnByPhone();
+      handset.update({ info: withServerRecord(info, record) });
+    } else if (stageOf(record) === 'begun') goOnByPhone();
   }
 
   /** Should it come back, it rings. */
