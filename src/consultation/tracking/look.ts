@@ -51,7 +51,7 @@ type Truth = {
 export const truth = tinyStore<Truth>({});
 atLogout(() => truth.set({}));
 
-/** One whose doctor is there, while the app follows another: the servers may name only that. */
+/** One that goes on while the app follows another: the servers may name only that. */
 let setAside: number | undefined;
 atLogout(() => {
   setAside = undefined;
@@ -96,10 +96,10 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
   }
   if (own) take(own);
   if (!current) return current;
-  if (beside && !hasBegun(beside)) setAside = undefined;
+  if (beside && !isRunning(beside)) setAside = undefined;
   const other = [beside, booked].find((one) => one && hasBegun(one)) ?? current;
   if (other !== own && (!own || givesWay(own, other))) {
-    if (own && hasBegun(own)) setAside = idOf(own);
+    if (own && isRunning(own)) setAside = idOf(own);
     take(other);
   }
   return current;

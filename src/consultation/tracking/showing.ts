@@ -20,6 +20,8 @@ type Sight = {
   /** Nobody holds a phone for it before its hour. */
   isBooked: boolean;
   place: Place;
+  /** To another doctor, whose call would end with the next one. */
+  isTalking?: boolean;
 };
 
 /**
@@ -27,12 +29,12 @@ type Sight = {
  * there stands in a bar, until the member uses it. No answer ever closes what the member has open.
  */
 export function howToShow(sight: Sight): 'open' | 'offer' | 'nothing' {
-  const { stage, by, isNew, isBegunHere, isBooked, place } = sight;
+  const { stage, by, isNew, isBegunHere, isBooked, place, isTalking } = sight;
   if (place === 'room') return 'nothing';
   const isDoctorHere = stage === 'begun' && by !== 'phone';
   const isForThisPhone = isBegunHere || (isBooked && isDoctorHere);
   if (!isForThisPhone && place !== 'wait') return 'offer';
-  if (isDoctorHere) return by === 'chat' && place === 'elsewhere' ? 'offer' : 'open';
+  if (isDoctorHere) return (by === 'chat' || isTalking) && place === 'elsewhere' ? 'offer' : 'open';
   if (place === 'wait') return 'nothing';
   return isNew && place === 'free' ? 'open' : 'offer';
 }

@@ -332,6 +332,42 @@ test('a booked call opens at its hour, though another doctor is in the chat', as
   expect(screens().at(-1)).toBe('QVVoIPPage');
 });
 
+describe('a booked call beside a question', () => {
+  const bookedCall = { ...call, consultation_id: 4, scheduled_to: booked.scheduled_to };
+  const idsOnScreen = () => openScreens().map(({ params }) => (params as { id: number }).id);
+
+  async function bookBeside(record: object): Promise<void> {
+    network.answer(CURRENT, booked);
+    network.answer('GET consultations/4', bookedCall);
+    await begin(null);
+    await act(() => look());
+    network.answer(CURRENT, record);
+    network.answer(OWN, record);
+    await act(() => look());
+    await pass(3_615_000);
+  }
+
+  test('is offered to who talks to another doctor, and ends no call by itself', async () => {
+    await bookBeside(call);
+    for (const _ of [1, 2, 3]) {
+      expect([idsOnScreen(), stored()?.id]).toEqual([[5], 4]);
+      await pass(15_000);
+    }
+  });
+
+  test('hides no doctor who comes to the question meanwhile, though the server names the call', async () => {
+    await bookBeside(waiting);
+    expect([idsOnScreen(), stored()?.id]).toEqual([[5, 4], 4]);
+    network.answer(CURRENT, bookedCall);
+    await pass(15_000);
+    network.answer(OWN, chat);
+    for (const _ of [1, 2, 3]) {
+      await pass(15_000);
+      expect([idsOnScreen(), stored()?.id]).toEqual([[5, 4], 5]);
+    }
+  });
+});
+
 describe('a booked chat that begins', () => {
   const { scheduled_to } = booked;
   const bookedInfo = { ...chat.info, chat: { groupId: 'second' } };

@@ -82,7 +82,8 @@ export function useShowing(): void {
     const place = placeOf(id, stackRoutes());
     const by = roadOf(request);
     const isBooked = Boolean(latest.scheduled_to);
-    const way = howToShow({ stage, by, isNew, isBegunHere: begunHere.has(id), isBooked, place });
+    const isTalking = stackRoutes().some(({ name }) => name === consultationScreen.inVoip);
+    const way = howToShow({ stage, by, isNew, isBegunHere: begunHere.has(id), isBooked, place, isTalking });
     if (way === 'nothing') return;
     const isDoctorHere = stage === 'begun' && by !== 'phone';
     // A call's own screen rings and speaks.
