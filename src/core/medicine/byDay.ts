@@ -67,6 +67,10 @@ const AMOUNT =
 /** Whether an amount is another one on some weekday, or for that day alone. */
 export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amount));
 
+/** Which weekday is named first, as `Date` counts them, or -1. */
+export const weekdayIn = (words: string): number =>
+  WEEKDAYS.findIndex((day) => new RegExp(day, 'iu').test(plain(words)));
+
 /** Whether and how an amount changes in the course of time: what is lessened comes to an end, and what is raised may go on for life. */
 export function changeIn(words?: string): 'lessened' | 'otherwise' | undefined {
   const said = plain(words);

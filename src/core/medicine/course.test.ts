@@ -89,6 +89,9 @@ test.each([
   ['ar', 'daily', '20 units', '8:00 صباحاً 20 وحدة في كل مرة · يومياً'],
   ['en', 'daily', '10 وحدات', '08:00 AM 10 units each time · Daily'],
   ['en', 'daily', '1, Thursday 0.5', '08:00 AM 1, Thursday 0.5 · Daily'],
+  // Each parent has the app in another language.
+  ['ar', 'daily', '1, Thursday 0.5', '8:00 صباحاً 1، والخميس 0.5 · يومياً'],
+  ['en', 'daily', '1، والأحد 2، والجمعة 0.5', '08:00 AM 1, Sunday 2, Friday 0.5 · Daily'],
   ['ar', 'daily', '5 مجم، والجمعة 2.5', '8:00 صباحاً 5 مجم، والجمعة 2.5 · يومياً'],
   ['ar', 'daily', 'حبة يوم ونص حبة يوم', '8:00 صباحاً حبة يوم ونص حبة يوم · يومياً'],
   ['ar', 'daily', 'حبة واحدة', '8:00 صباحاً حبة واحدة في كل مرة · يومياً'],

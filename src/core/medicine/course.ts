@@ -17,7 +17,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { plainNumbers } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
-import { beginsWith, changeIn, goesByDay } from './byDay';
+import { beginsWith, changeIn, goesByDay, weekdayIn } from './byDay';
 import { byHour, dosesOf, type Schedule } from './doses';
 import { frequencyText, wordKey } from './frequency';
 
@@ -196,8 +196,17 @@ const measureOf = ([, unit = '']: string[]): string => {
 export const areComparable = (one: string, other: string): boolean =>
   measureOf(one.split(/[،,]? /)) === measureOf(other.split(/[،,]? /));
 
+/** "1, Thursday 0.5", as the form suggests it. */
+const BY_WEEKDAY = /^(.+?)[,،] و?(\p{L}+) (\S*\d.*)$/u;
+
 /** "10 ml", with the unit in the app's language. What has no number stays as it was typed: "by reading". */
 export function amountText(quantity: string): string {
+  const [, usual = '', name = '', other = ''] = BY_WEEKDAY.exec(quantity) ?? [];
+  const weekday = weekdayIn(name);
+  if (weekday !== -1) {
+    const day = weekdayName(today().day(weekday));
+    return `${amountText(usual)}${isRTL() ? '، و' : ', '}${day} ${amountText(other)}`;
+  }
   const [, amount = quantity, unit = ''] = /^(\S*\d\S*) (.+)$/.exec(quantity) ?? [];
   const noun = nounOf(unit);
   return noun ? counted(noun, amount) : `${amount} ${textFor(unit.toLowerCase(), unit)}`.trim();
