@@ -22,7 +22,7 @@ import {
   saidMaybe,
   withItsChild,
 } from '#/pregnancy/shared/isPregnant';
-import { countedSince, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
+import { countedSince, hasGoneOn, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -220,7 +220,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
       {isMaybe && <TagNote testID="maybePregnant" text={t('recordLacksThis')} />}
-      {person.phr_id && <LastPregnancies person={person} isPregnant={isPregnant} />}
+      {person.phr_id && <LastPregnancies person={person} />}
       {lastPeriod ? (
         <View style={styles.period}>
           <TagNote testID="lastPeriod" text={countedSince(lastPeriod)} />
@@ -247,7 +247,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
 }
 
 /** The weeks after a loss matter to a doctor as much as a pregnancy, and after a birth the time of breastfeeding. */
-function LastPregnancies({ person, isPregnant }: Pick<Props, 'person'> & { isPregnant?: boolean }) {
+function LastPregnancies({ person }: Pick<Props, 'person'>) {
   const { phr_id } = person;
   const { data } = useReply(() => getPregnancyHistory({ phr_id, 'per-page': 50 }), phr_id);
   const untold = data && !data.some((one) => isJustOver(one.end_date)) && lastEndOf(person);
@@ -258,9 +258,11 @@ function LastPregnancies({ person, isPregnant }: Pick<Props, 'person'> & { isPre
     const { end_date, childbirth, miscarriage } = withItsChild(one, person);
     const lines = pregnancyLines({ end_date, childbirth, miscarriage });
     const isRecorded = one !== untold && lines.at(-1) === pregnancyLines(one).at(-1);
-    // One of twins was lost, or a loss told by mistake.
-    const hasGoneOn = isPregnant && miscarriage;
-    const text = [...lines, hasGoneOn && t('samePregnancyWentOn'), !isRecorded && t('recordLacksThis')]
+    const text = [
+      ...lines,
+      hasGoneOn(one, data ?? []) && t('samePregnancyWentOn'),
+      !isRecorded && t('recordLacksThis'),
+    ]
       .filter(Boolean)
       .join('\n');
     return <TagNote key={text} testID="lastPregnancy" text={text} />;

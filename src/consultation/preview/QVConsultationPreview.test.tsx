@@ -135,6 +135,22 @@ test('a loss is told beside the birth before it', async () => {
 });
 
 test.each([
+  ['since then', 25, false],
+  ['all along', 90, true],
+])(
+  'who lost a child five weeks ago and is pregnant %s reads whether that one went on',
+  async (_, days, wentOn) => {
+    const before = (count: number) => isoDay(dayjs().subtract(count, 'day'));
+    network.answer('GET phrs/3', person);
+    await open(
+      { miscarriage: 1, date_of_last_period_first_day: before(92), end_date: before(35) },
+      { status: 'active', date_of_last_period_first_day: before(days), end_date: null },
+    );
+    expect(screen.queryAllByText(/pregnancy went on/)).toHaveLength(wentOn ? 1 : 0);
+  },
+);
+
+test.each([
   [false, 'Yes', null],
   [true, 'Maybe', null],
   [true, 'Maybe', person.phrPregnancy],

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { getPregnancyHistory } from '#/core/endpoints';
-import { endOf, type Pregnancy, startOf } from '#/core/records/pregnancy';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -10,7 +10,7 @@ import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
 import { withItsChild } from '#/pregnancy/shared/isPregnant';
-import { pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
+import { hasGoneOn, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
@@ -55,11 +55,6 @@ function History({ navigation, route }: ScreenProps<PhrSectionParams>) {
     </ReplyView>
   );
 }
-
-/** A loss told by mistake stays with the server, and so does that of one of twins. */
-const hasGoneOn = (loss: Pregnancy, all: Pregnancy[]): boolean =>
-  Boolean(loss.miscarriage) &&
-  all.some((one) => startOf(one) < endOf(loss) && (one.status === 'active' || endOf(one) > endOf(loss)));
 
 function PregnancyRow({ pregnancy, wentOn }: { pregnancy: Pregnancy; wentOn: boolean }) {
   const [state, ...details] = pregnancyLines(pregnancy);

@@ -1,4 +1,4 @@
-import { hasBeenBorn, type Pregnancy } from '#/core/records/pregnancy';
+import { endOf, hasBeenBorn, type Pregnancy, startOf } from '#/core/records/pregnancy';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { dayText } from '#/ui/text/dayText';
 import { dueDay } from './weeks';
@@ -13,6 +13,11 @@ const births: Record<string, TextKey | undefined> = {
 /** Tells which pregnancy is meant. Its first day may be reckoned back from an ultrasound, and she only knows the due date. */
 export const countedSince = (lastPeriod: string): string =>
   `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
+
+/** Whether a pregnancy of the history outlasted a loss: that was told by mistake, or was of one of twins. */
+export const hasGoneOn = (loss: Pregnancy, all: Pregnancy[]): boolean =>
+  Boolean(loss.miscarriage) &&
+  all.some((one) => startOf(one) < endOf(loss) && (one.status === 'active' || endOf(one) > endOf(loss)));
 
 /** What the history says about a pregnancy: its state, and then only what is known. */
 export function pregnancyLines(pregnancy: Pregnancy): string[] {
