@@ -36,7 +36,7 @@ export function ChatLogRows({ consultationId, end }: Props) {
     // Only a log that does not exist is "not found". One that could not be read is offered again.
     if (response.code === 403 || response.code === 404) return { ...response, code: 200, data: [] };
     if (offset === 0) last.current = undefined;
-    if (response.data?.length) markAsRead(consultationId);
+    if (response.data?.length && !response.readAt) markAsRead(consultationId);
     return { ...response, data: response.data?.map(lineOf) };
   };
 

@@ -62,6 +62,21 @@ test("the log tells the member's messages from the doctor's and the service's, a
   expect(screen.queryByText('Add')).toBeNull();
 });
 
+test('words that came since the log was last read stay new while it is shown from then', async () => {
+  network.answer('GET consultations', [active]);
+  for (const answer of [[{ message: 'Rest', member_id: 8 }], offline]) {
+    chats.say(room, 'doctor', 'Stop the tablets');
+    network.answer('GET consultations/12/chat-history', answer);
+    await showScreen(QVChatLog, { consultationId: 12 });
+    await pass(1000);
+    expect(screen.getByText('Rest')).toBeOnTheScreen();
+    screen.unmount();
+  }
+  const { result } = renderHook(useUnreadCount, { wrapper: Hosts });
+  await pass(1000);
+  expect(result.current.ofConsultations).toBe(1);
+});
+
 test.each([
   [status(404), 'Sorry, chat log is not found'],
   [offline, 'Retry'],
