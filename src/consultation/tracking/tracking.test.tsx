@@ -319,44 +319,44 @@ test('a follow-up is found at its hour, though the server goes on naming another
   expect(stored()?.id).toBe(5);
 });
 
-test('a booked call opens at its hour, though another doctor is in the chat', async () => {
+const idsOnScreen = () => openScreens().map(({ params }) => (params as { id: number }).id);
+
+/** How the booked one stands at its hour, and meanwhile the other one. */
+async function bookBeside(atItsHour: object, other: object): Promise<void> {
   network.answer(CURRENT, booked);
-  network.answer('GET consultations/4', { ...call, consultation_id: 4 });
+  network.answer('GET consultations/4', atItsHour);
   await begin(null);
   await act(() => look());
-  network.answer(CURRENT, chat);
-  await act(() => look());
-  await pass();
-  expect(screens().at(-1)).toBe('QVNewChat');
-  await pass(3_615_000);
-  expect(screens().at(-1)).toBe('QVVoIPPage');
-});
+  network.answer(CURRENT, other);
+  network.answer(OWN, other);
+}
 
-describe('a booked call beside a question', () => {
+describe('a booked call that begins', () => {
   const bookedCall = { ...call, consultation_id: 4, scheduled_to: booked.scheduled_to };
-  const idsOnScreen = () => openScreens().map(({ params }) => (params as { id: number }).id);
 
-  async function bookBeside(record: object): Promise<void> {
-    network.answer(CURRENT, booked);
-    network.answer('GET consultations/4', bookedCall);
-    await begin(null);
+  test('opens, though another doctor is in the chat', async () => {
+    await bookBeside(bookedCall, chat);
     await act(() => look());
-    network.answer(CURRENT, record);
-    network.answer(OWN, record);
-    await act(() => look());
+    await pass();
+    expect(screens().at(-1)).toBe('QVNewChat');
     await pass(3_615_000);
-  }
+    expect(screens().at(-1)).toBe('QVVoIPPage');
+  });
 
   test('is offered to who talks to another doctor, and ends no call by itself', async () => {
-    await bookBeside(call);
+    await bookBeside(bookedCall, call);
+    await act(() => look());
+    await pass(3_615_000);
     for (const _ of [1, 2, 3]) {
       expect([idsOnScreen(), stored()?.id]).toEqual([[5], 4]);
       await pass(15_000);
     }
   });
 
-  test('hides no doctor who comes to the question meanwhile, though the server names the call', async () => {
-    await bookBeside(waiting);
+  test('hides no doctor who comes to a question that waited, though the server names the call', async () => {
+    await bookBeside(bookedCall, waiting);
+    await act(() => look());
+    await pass(3_615_000);
     expect([idsOnScreen(), stored()?.id]).toEqual([[5, 4], 4]);
     network.answer(CURRENT, bookedCall);
     await pass(15_000);
@@ -373,22 +373,13 @@ describe('a booked chat that begins', () => {
   const bookedInfo = { ...chat.info, chat: { groupId: 'second' } };
   const bookedChat = { ...chat, consultation_id: 4, scheduled_to, info: bookedInfo };
 
-  async function bookBeside(record: object): Promise<void> {
-    network.answer(CURRENT, booked);
-    network.answer('GET consultations/4', bookedChat);
-    await begin(null);
-    await act(() => look());
-    network.answer(CURRENT, record);
-    network.answer(OWN, record);
-  }
-
   test.each([
     ['the other', chat],
     ['the booked one', bookedChat],
   ])(
     'beside another is offered there until the member goes to it, and then the other is, though the server names %s',
     async (_, named) => {
-      await bookBeside(chat);
+      await bookBeside(bookedChat, chat);
       await act(() => look());
       await pass();
       await pass(3_600_000);
@@ -401,27 +392,24 @@ describe('a booked chat that begins', () => {
       act(() => openConsultation(stored() ?? {}));
       for (const _ of [1, 2, 3]) {
         await pass(15_000);
-        expect([openScreens().map(({ params }) => (params as { id: number }).id), stored()?.id]).toEqual([
-          [4],
-          5,
-        ]);
+        expect([idsOnScreen(), stored()?.id]).toEqual([[4], 5]);
       }
     },
   );
 
   test('is shown to who has left the chat of another', async () => {
-    await bookBeside(chat);
+    await bookBeside(bookedChat, chat);
     await act(() => look());
     await pass();
     act(goBack);
     await pass(3_615_000);
-    expect(openScreens().map(({ params }) => (params as { id: number }).id)).toEqual([4]);
+    expect(idsOnScreen()).toEqual([4]);
   });
 
   test('here is followed, though somebody else of the account talks to a doctor', async () => {
     storage.delete('consultationsBegun');
     begunHere.add(4);
-    await bookBeside(chat);
+    await bookBeside(bookedChat, chat);
     await act(() => look());
     expect([screens(), stored()?.id]).toEqual([[], 5]);
     await pass(3_645_000);
@@ -431,7 +419,7 @@ describe('a booked chat that begins', () => {
   test('on another phone of the account leads nobody away who waits for a doctor of their own', async () => {
     storage.delete('consultationsBegun');
     begunHere.add(5);
-    await bookBeside(waiting);
+    await bookBeside(bookedChat, waiting);
     await act(() => Next(request));
     await pass(3_615_000);
     expect([screens(), stored()?.id]).toEqual([[WAITING_ROOM], 5]);

@@ -63,11 +63,10 @@ export function useHeardAnswers(
   }, [messages, isLoaded, speaker]);
 
   // Who hears nothing sends it again.
-  const { msgId, sentStatus: status } = messages.find(isOwn) ?? {};
-  const waiting = status === MSG_STATUS.SENDING ? msgId : undefined;
+  const { msgId, sentStatus } = messages.find(isOwn) ?? {};
+  const waiting = sentStatus === MSG_STATUS.SENDING ? msgId : undefined;
   const tellOfWaiting = useEffectEvent(() => isInFront && announce(t('chatMessageWaits')));
   const tellOfSent = useEffectEvent(() => {
-    const { sentStatus } = messages.find(isOwn) ?? {};
     if (isInFront && sentStatus === MSG_STATUS.DELIVERED) announce(t('chatMessageDelivered'));
   });
   useEffect(() => {
