@@ -6,6 +6,7 @@ import { useLatestMessage } from '#/consultation/shared/useLatestMessage';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import type { Navigation } from '#/core/routes';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVCdmChatActionSheet } from './QVCdmChatActionSheet';
 import { QVCdmChatHeader } from './QVCdmChatHeader';
@@ -24,6 +25,7 @@ export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props
   const { latest, unread } = useLatestMessage(enrolment);
   const chatPopUpShown = useRef(false);
   const doctorInfo = enrolment.caseManager ?? {};
+  const hasRoom = usePinned();
 
   const showSheet = (welcomeMode: boolean) =>
     QVActionSheet.show({
@@ -51,7 +53,8 @@ export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props
 
   return (
     <QVCdmChatHeader
-      doctorInfo={doctorInfo}
+      // In large letters the bar would cover much of the page, and the sheet says it too.
+      doctorInfo={hasRoom ? doctorInfo : { ...doctorInfo, specialty: undefined }}
       unread={unread}
       action={() => showSheet(false)}
       style={{ paddingBottom: bottom + 10 }}

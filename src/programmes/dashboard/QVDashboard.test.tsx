@@ -1,4 +1,5 @@
 import { act, screen, within } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
 
 import { goBack } from '#/core/navigation';
 import { noteChange } from '#/core/service/ledger';
@@ -296,6 +297,18 @@ describe('the case manager', () => {
     await dismissAlert();
     await press(t('connectionFailedRetry'));
     expect(screen.getByText('Hello, I am Basel')).toBeTruthy();
+  });
+
+  test('leaves the page its room in large texts: what he is stands in the sheet', async () => {
+    jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 390, height: 844, scale: 1, fontScale: 2 });
+    const caseManager = { name_en: 'Basel', specialty: { name_en: 'Endocrinologist' } };
+    network.answer('GET cdm-user', [{ ...enrolment('Basel', 3), caseManager }]);
+    await open();
+    expect(screen.getByText('Basel')).toBeTruthy();
+    expect(screen.queryByText('Endocrinologist')).toBeNull();
+    await press('case_manager');
+    expect(screen.getByText('Endocrinologist')).toBeTruthy();
+    jest.mocked(Dimensions.get).mockRestore();
   });
 
   test('without a photo has the picture of their gender', () => {
