@@ -10,13 +10,13 @@ export function useCutOff(page: RefObject<ScrollView | null>) {
   const [length, setLength] = useState(0);
   /** How long the page was when its end was in sight. What comes after that is unseen again. */
   const [seen, setSeen] = useState(0);
+  const below = room > 0 ? length - room : 0;
   const measures: ScrollViewProps = {
     onLayout: ({ nativeEvent }) => setRoom(nativeEvent.layout.height),
     onContentSizeChange: (_, height) => setLength(height),
     scrollEventThrottle: 16,
-    onScroll: ({ nativeEvent }) => setSeen(nativeEvent.contentOffset.y + room + MARGIN < length ? 0 : length),
+    onScroll: ({ nativeEvent }) => setSeen(nativeEvent.contentOffset.y + MARGIN < below ? 0 : length),
   };
-  const isCutOff = room > 0 && length > room;
-  const isUnseen = isCutOff && length > room + MARGIN && length !== seen;
-  return { room, isCutOff, showRest: isUnseen ? () => page.current?.scrollToEnd() : undefined, measures };
+  const showRest = below > MARGIN && length !== seen ? () => page.current?.scrollToEnd() : undefined;
+  return { room, isCutOff: below > 0, showRest, measures };
 }
