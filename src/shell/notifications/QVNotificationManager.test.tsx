@@ -480,6 +480,23 @@ test('a message has the recommendations counted again once the own person is kno
   expect(store.getState().general.unReadRecommendationsCount).toBe(3);
 });
 
+test('who flies two hours away in summer is told so, though it is one hour from the winter at home', async () => {
+  await signIn();
+  network.answer('GET drug-reminders', [{ qvo_drug_reminder_id: 2, phr_id: 1, name: 'Insulin' }]);
+  const zone = jest.spyOn(Date.prototype, 'getTimezoneOffset');
+  const told = [];
+  for (const hours of [2, 3, 1]) {
+    zone.mockReturnValue(-60 * hours);
+    await start();
+    await pass(1000);
+    told.push(screen.queryByLabelText(/^The phone is in another time zone/) !== null);
+    screen.unmount();
+  }
+  zone.mockRestore();
+  expect(told).toEqual([false, false, true]);
+  await handOn();
+});
+
 test('who opens the app in another time zone is told that the alarms may ring by the last one', async () => {
   await signIn();
   const reminder = { qvo_drug_reminder_id: 2, phr_id: 1, name: 'Insulin', frequency: 'daily' };

@@ -73,12 +73,13 @@ export async function askAboutMissedDoses(): Promise<void> {
 function tellOfClock(): void {
   const offset = dayjs().utcOffset();
   const known = storage.getNumber('alarmsOffset') ?? offset;
-  storage.set('alarmsOffset', known);
   const moved = offset - known;
   const isTold = storage.getNumber('clockTold') === moved;
   storage.set('clockTold', moved);
-  // Summer time is theirs, too. Whoever comes home has alarms that ring rightly again.
-  if (isTold || Math.abs(moved) <= 60) return;
+  // Summer time is theirs, too, and a journey then begins from there.
+  const isHome = Math.abs(moved) <= 60;
+  storage.set('alarmsOffset', isHome ? offset : known);
+  if (isHome || isTold) return;
   const say = () => ({ text: t('clockHasMoved'), body: t('alarmsByOldClock') });
   showAlarm({ kind: 'clock', say, onPress: () => navigate('QVPhrDrugs') });
 }
