@@ -1,14 +1,12 @@
 import dayjs from 'dayjs';
 import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText, hasEnded, sayCourse } from '#/core/medicine/course';
-import { medicineName } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { hasLeftFamily } from '#/core/session/family';
-import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { keepReminders } from '#/core/store/actions';
@@ -20,7 +18,6 @@ import { joined } from '#/platform/joined';
 import { showAlarm } from '#/ui/overlays/alarms';
 import {
   alarmWasSet,
-  answeredOf,
   endNotices,
   endOf,
   keepAnswer,
@@ -28,12 +25,11 @@ import {
   knownReminder,
   readAnswers,
 } from './answers';
-import { alarmsOf, moveAnswers, takeOver } from './drugs/alarmsOf';
+import { alarmsOf, keepGone, moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
 import { alarmName } from './drugs/sayAlarm';
 import { ringsNoMoreToday, soonAgain } from './drugs/soonAgain';
 import { type Alarm, openOf } from './due';
-import { findBrand } from './shared/findBrand';
 import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from './shared/sameMedicine';
 
 /** The reminders of all persons. They are kept for when there is no line. */
@@ -90,16 +86,6 @@ export async function deleteReminder({ id }: { id: number }): Promise<ApiRespons
   return response;
 }
 
-/** Its medicine may get another alarm by its name in the other language, and a dose that was taken is one of it, too. */
-async function noteBrand(gone: DrugReminder): Promise<void> {
-  const { qvo_drug_reminder_id: id, drugCommercial } = gone;
-  if (drugCommercial || answeredOf(id).length === 0) return;
-  const isSameMember = rememberMember();
-  const brand = await findBrand(medicineName(gone));
-  if (brand && isSameMember())
-    keepAnswer('drugReminders', String(id), { at: Date.now(), gone: { ...gone, drugCommercial: brand } });
-}
-
 const deletionOf = (reminder: DrugReminder) =>
   ({
     kind: 'alarmDeleted',
@@ -112,8 +98,7 @@ function noteGone(gone: DrugReminder): void {
   const id = gone.qvo_drug_reminder_id;
   endNotices('drugReminders', id);
   alarmWasSet('drugReminders', id, openOf(alarmsOf(gone, dayjs())));
-  keepAnswer('drugReminders', String(id), { at: Date.now(), gone });
-  noteBrand(gone);
+  keepGone(gone);
 }
 
 /** Who relies on an alarm doesn't miss its sound. */

@@ -119,16 +119,22 @@ test('a dose that was taken counts for an alarm that is added anew by the name i
   expect([10, 11].map(isSettled)).toEqual([true, false]);
 });
 
-test('an alarm that another phone has added anew by the name in the other language tells of the dose that was taken', async () => {
-  const anew = { ...of({ 5: '12:00' }, 'لانتوس'), qvo_drug_reminder_id: 10 };
-  network.answer('GET drug-reminders', [of({ 1: '8:00' }, 'Lantus (Glargine)')], [anew]);
-  network.answer('GET drug-commercials/search', [{ id: 1, name_ar: 'لانتوس', name_en: 'Lantus' }]);
-  await readReminders();
-  await readReminders();
-  await pass(100);
-  const sentAt = new Date(2026, 2, 5, 12).valueOf();
-  expect(doseNotice({ reminderId: 10, sentAt }, dayjs(sentAt)).body).toContain('08:00 AM: Taken');
-});
+test.each([
+  ['added anew', 10],
+  ['renamed', 9],
+])(
+  'an alarm that another phone has %s by the name in the other language tells of the dose that was taken',
+  async (_, id) => {
+    const anew = { ...of({ 5: '12:00' }, 'لانتوس'), qvo_drug_reminder_id: id };
+    network.answer('GET drug-reminders', [of({ 1: '8:00' }, 'Lantus (Glargine)')], [anew]);
+    network.answer('GET drug-commercials/search', [{ id: 1, name_ar: 'لانتوس', name_en: 'Lantus' }]);
+    await readReminders();
+    await readReminders();
+    await pass(100);
+    const sentAt = new Date(2026, 2, 5, 12).valueOf();
+    expect(doseNotice({ reminderId: id, sentAt }, dayjs(sentAt)).body).toContain('08:00 AM: Taken');
+  },
+);
 
 test.each(['deleted', 'renamed'])(
   'an injection for which an alarm of tablets was %s is due, beside the word that they were taken',

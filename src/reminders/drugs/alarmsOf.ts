@@ -4,7 +4,9 @@ import { changeIn } from '#/core/medicine/byDay';
 import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
 import { leastDaysBetween } from '#/core/medicine/frequency';
+import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { rememberMember } from '#/core/session/rememberMember';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { isSpeltAlike } from '#/core/text/matchesTyped';
@@ -12,8 +14,17 @@ import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
-import { type Answer, alarmWasSet, endOf, keepAnswer, readAnswers, renameAnswers } from '../answers';
+import {
+  type Answer,
+  alarmWasSet,
+  answeredOf,
+  endOf,
+  keepAnswer,
+  readAnswers,
+  renameAnswers,
+} from '../answers';
 import { type Alarm, asTheyStand, openOf } from '../due';
+import { findBrand } from '../shared/findBrand';
 import { isAlike, isOfOneKind, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
 import { alarmName } from './sayAlarm';
@@ -52,8 +63,7 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder, ringsO
     // As if it had been deleted and the other one added.
     const former = -now.valueOf();
     renameAnswers((key) => (key.startsWith(`${id}/`) ? key.replace(`${id}`, `${former}`) : key));
-    const gone = { ...before, qvo_drug_reminder_id: former };
-    keepAnswer('drugReminders', `${former}`, { at: now.valueOf(), gone });
+    keepGone({ ...before, qvo_drug_reminder_id: former });
     alarmWasSet('drugReminders', id);
     takeOver(reminder);
   }
@@ -62,6 +72,17 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder, ringsO
   );
   if (ringsOtherwise) alarmWasSet('drugReminders', id, openOf([...doses, ...passed]));
   return passed;
+}
+
+/** A dose that was taken is one of its medicine also where that gets another alarm by its name in the other language. */
+export async function keepGone(gone: DrugReminder): Promise<void> {
+  const { qvo_drug_reminder_id: id, drugCommercial } = gone;
+  const keep = (one: DrugReminder) => keepAnswer('drugReminders', `${id}`, { at: Date.now(), gone: one });
+  keep(gone);
+  if (drugCommercial || answeredOf(id).length === 0) return;
+  const isSameMember = rememberMember();
+  const brand = await findBrand(medicineName(gone));
+  if (brand && isSameMember()) keep({ ...gone, drugCommercial: brand });
 }
 
 /** Many move an alarm by deleting it and adding another: what is known of the old one's doses goes on as if it had been changed. */
