@@ -41,7 +41,7 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
     ...{ reminderId, at: dose.at, name },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
     amount: doseText(
-      changeIn(`${dose.quantity} ${instructions}`) && dayOfCourse(course, dose.at, end),
+      changeIn([dose.quantity, instructions].join(' ')) && dayOfCourse(course, dose.at, end),
       amountOf({ doses: [dose], food, instructions }),
     ),
   }));
@@ -143,13 +143,10 @@ function moveEnd(before: DrugReminder, reminder: DrugReminder): void {
     byHour(one.drugReminderTimes).map(minutesOf),
   );
   const end = dayjs(known.at);
-  const minutes = moved[hours.indexOf(end.hour() * 60 + end.minute())];
-  const isKnown = minutes !== undefined && hours.length === moved.length;
-  const at = end
-    .hour(0)
-    .minute(minutes ?? 0)
-    .valueOf();
-  keepAnswer('drugReminders', entry, isKnown ? { ...known, at } : undefined);
+  const minutes =
+    hours.length === moved.length ? moved[hours.indexOf(end.hour() * 60 + end.minute())] : undefined;
+  const at = minutes !== undefined && end.hour(0).minute(minutes).valueOf();
+  keepAnswer('drugReminders', entry, at ? { ...known, at } : undefined);
 }
 
 /**

@@ -50,7 +50,8 @@ export function adviceFor(
     const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
     const same = drugs.filter((one) => isSameMedicine(medicine, { names: [prescribedName(one)] }));
     // It may be prescribed for each eye, or for the evening in another way.
-    const [drug = same[0], ...alike] = same.filter((one) => fits(reminder, one));
+    const fitting = same.filter((one) => fits(reminder, one));
+    const [drug = same[0], ...alike] = fitting;
     if (!drug) continue;
     const course = courseOfPrescription(drug, consultation);
     // It may have been for the other ear.
@@ -58,7 +59,7 @@ export function adviceFor(
     const { frequency, food, instructions, prescribedAt, route } = course;
     // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
     const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
-    if (!fits(reminder, drug) && Number(prescribedAt) > setAt)
+    if (fitting.length === 0 && Number(prescribedAt) > setAt)
       return {
         instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), dosesText(course)),
       };
@@ -73,7 +74,7 @@ export function adviceFor(
     return {
       food: doseText(often, isOneMeal && food, way),
       instructions: isStillSo(reminder, drug) ? listed(words) : undefined,
-      prescribedAt: fits(reminder, drug) ? prescribedAt : undefined,
+      prescribedAt: fitting.length > 0 ? prescribedAt : undefined,
     };
   }
   return {};
