@@ -12,13 +12,11 @@ import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
 import { untilTold } from '#/home/shared/confirmed';
 import { device } from '#/platform/device';
 import { refreshCart } from '#/store/cart/cartActions';
 import { isHourGone } from '#/store/lab_visit/slots';
-import { isVisitSent } from '#/store/orders/bookedVisit';
 import { sayOrder } from '#/store/orders/orderedBefore';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Fact, Heading, IconRow, Lined, Page, Problem, visitFacts } from '#/store/orders/pieces';
@@ -120,7 +118,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     const now = await readTotals(params);
     const { data } = now;
     // An order whose answer was lost has emptied the cart. Who confirms it again is led to it.
-    if (isRefusal(now.code) && (fromEcommerce || isVisitSent(Constants.userDataForLabOrder))) return true;
+    if (fromEcommerce && isRefusal(now.code)) return true;
     if (now.code !== 200 || !data) await tellWithoutBill(now);
     else if (JSON.stringify(data.segments) === JSON.stringify(segments)) return true;
     else {
@@ -133,11 +131,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
 
   async function place(shown: Bill): Promise<Placed | undefined> {
     if (!method) return undefined;
-    if (!fromEcommerce) {
-      const { visit_date } = Constants.userDataForLabOrder ?? {};
-      const mayPass = visit_date && visit_date <= isoDay();
-      return mayPass && !(await isStillSo(shown)) ? undefined : confirmOrder(params, method, shown);
-    }
+    if (!fromEcommerce) return confirmOrder(params, method, shown, isStillSo);
     const mayPlace = (await isWithinReach(mapData, changeAddress)) && (await isStillSo(shown));
     return mayPlace ? confirmEcommerceOrder(params, method) : undefined;
   }

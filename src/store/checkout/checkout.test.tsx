@@ -127,8 +127,7 @@ describe("a prescription's order", () => {
   });
 
   test('waits for a word when another phone has ordered tests while an hour was chosen here', async () => {
-    const visit = { visit_date: '2099-01-04', timeForVisit: { from: '', to: '' } };
-    Constants.userDataForLabOrder = visit;
+    Constants.userDataForLabOrder = { visit_date: isoDay(), timeForVisit: { from: '', to: '' } };
     const [earlier, later] = [-60_000, 60_000].map((ago, entity_id) => ({
       ...{ entity_id, created_at: momentOf(Date.now() + ago), extension_attributes: { is_lab: true } },
     }));
@@ -137,7 +136,8 @@ describe("a prescription's order", () => {
     await open({ ...prescription, begunAt: Date.now() });
     await confirm();
     expect(alertText()).toMatch(/Place another order/);
-    expect(network.sent(PLACE)).toEqual([]);
+    // Its bill is refused by now, which says less.
+    expect([network.sent('POST order/shipping').length, network.sent(PLACE)]).toEqual([1, []]);
     await press('alert_action_0');
     await pass(500);
     expect(network.sent(PLACE)).toHaveLength(1);

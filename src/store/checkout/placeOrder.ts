@@ -14,9 +14,10 @@ import { getStoreToken, sessionNumber } from '#/core/session/secureStore';
 import { serverNow } from '#/core/session/serverClock';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { device } from '#/platform/device';
 import { linesInCart, refreshCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
-import { keepVisit } from '#/store/orders/bookedVisit';
+import { isVisitSent, keepVisit } from '#/store/orders/bookedVisit';
 import { isBookedElsewhere, mayOrder } from '#/store/orders/orderedBefore';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { knownPosition, positionTexts } from '#/store/orders/position';
@@ -53,18 +54,23 @@ export async function placeAlone(place: () => Promise<Placed | undefined>): Prom
 export async function confirmOrder(
   { consultation_id, addressId, begunAt }: CheckoutParams,
   method: string,
-  { segments }: Bill,
+  bill: Bill,
+  isStillSo: (shown: Bill) => Promise<boolean>,
 ): Promise<Placed | undefined> {
   if (hasLeftPayment(consultation_id)) return void showUnconfirmed({ code: 504 });
-  const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
+  const visit = Constants.userDataForLabOrder;
+  const { visit_date, timeForVisit } = visit ?? {};
   // Somebody else may have ordered them while an hour was chosen here. What this phone has sent is found by itself.
   if (visit_date && !(await mayOrder(begunAt, isBookedElsewhere))) return undefined;
-  const dropVisit = keepVisit(Constants.userDataForLabOrder);
+  // Its hour may have passed by now. An order whose answer was lost has taken it itself.
+  const mayBeOver = visit_date && visit_date <= isoDay() && !isVisitSent(visit);
+  if (mayBeOver && !(await isStillSo(bill))) return undefined;
+  const dropVisit = keepVisit(visit);
   const reply = await submitDrugOrder({
     consultation_id,
     address_id: addressId,
     payment_method_code: method,
-    bill: [segments, visit_date, timeForVisit],
+    bill: [bill.segments, visit_date, timeForVisit],
   });
   const isPlaced = reply.code === 200;
   if (isRefusal(reply.code) || 'earlier' in reply) dropVisit();
