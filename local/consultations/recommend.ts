@@ -11,11 +11,11 @@ const CHILD_BELOW = 13;
 const COMPLAINTS: Record<'child' | 'adult', [complaint: RegExp, Recommendation][]> = {
   child: [
     [/ربو|صفير|asthma|wheez/i, prescriptions.asthma],
-    [/حلق|[أا]ذن|لوز|throat|\bear|tonsil/i, prescriptions.throat],
+    [/حلق|[أا]ذن|لوز|throat|\bear(s|ache)?\b|tonsil/i, prescriptions.throat],
   ],
   adult: [
     [/ربو|صفير|asthma|wheez/i, prescriptions.asthma],
-    [/ظهر[يه ]|back/i, prescriptions.back],
+    [/ظهر[يه]|أسفل الظهر|back ?(ache|pain)|(my|lower) back/i, prescriptions.back],
     [/مفاصل|روماتيزم|joint|arthritis/i, prescriptions.joints],
     [/[إا]نسولين|insulin/i, prescriptions.insulin],
     [/عين|\beye/i, prescriptions.eyes],
