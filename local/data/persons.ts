@@ -191,7 +191,7 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
       delivery_method: 'caesarean',
       phrVaccinations: dosesUpTo(90, daysAgo(152), id),
     }),
-    family(ali, 2, 4, { name: 'زينب جاسم', gender: 'female', date_of_birth: yearsAgo(38, 90) }),
+    family(ali, 2, 3, { name: 'زينب جاسم', gender: 'female', date_of_birth: yearsAgo(38, 90) }),
     family(ali, 1, 6, { name: 'حسن جاسم', gender: 'male', date_of_birth: yearsAgo(4, 60), weight: 17 }),
     ...(['omar', 'lina', 'khaled', 'nour', 'tariq', 'dalia', 'ali'] as const).map((name) =>
       ownPerson(members[name], members[name].member_id * 10),
