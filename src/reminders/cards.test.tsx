@@ -1368,6 +1368,8 @@ test('an amount that is not of tablets needs its unit', async () => {
     ['1 patch every 72 hours', true],
     ['لصقة كل ثلاثة أيام', true],
     ['6 أقراص كل يوم جمعة', true],
+    ['1 patch twice a week', true],
+    ['لصقة مرتين أسبوعياً', true],
     ['5 ml every four to six hours', false],
   ] as const) {
     fireEvent.changeText(screen.getByTestId('quantity_0'), typed);

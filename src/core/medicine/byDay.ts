@@ -30,13 +30,14 @@ const EVERY_OTHER_DAY =
 const WEEKLY_OR_MONTHLY =
   /(?:اسبوع|شهر)يا|(?:كل |اول ال|في ال|بال)(?:اسبوع|شهر)(?!\p{L}| ال)|\b(?:(?:week|month)ly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) (?:week|month))\b/iu;
 
-const EVERY_FEW =
-  /(?:كل|every) (?:(\S+) (?:ايام|days)|ثالث يوم|third day|72 |\S+ (?:weeks|months|اسابيع|اشهر)|(?:اسبوع|شهر)ين)/i;
+/** "Every 3 days", "every 72 hours", "twice a week": mostly no alarm can ring so. */
+const OTHER_PACE =
+  /(?:كل|every) (?:(\S+) (?:ايام|days)|ثالث يوم|third day|72 |\S+ (?:weeks|months|اسابيع|اشهر)|(?:اسبوع|شهر)ين)|(?:twice|times|مرت[اي]ن|مرات) (?:a |per |في |كل )?(?:week|(?:ب?ال)?اسبوع)/i;
 
-/** The days from one dose to the next, where words tell them. No alarm has a pace that they leave open. */
+/** The days from one dose to the next, where words tell them. */
 function paceIn(words: string): number | undefined {
-  const [isFew, days] = EVERY_FEW.exec(words) ?? [];
-  if (isFew) return Number(days) || Number.POSITIVE_INFINITY;
+  const [isOther, days] = OTHER_PACE.exec(words) ?? [];
+  if (isOther) return Number(days) || Number.POSITIVE_INFINITY;
   if (EVERY_OTHER_DAY.test(words)) return 2;
   const [said] = WEEKLY_OR_MONTHLY.exec(words) ?? [];
   return said ? (/شهر|month/i.test(said) ? 14 : 7) : undefined;

@@ -231,6 +231,8 @@ test.each([
   ['1 حقنة كل أسبوعين', 'weekly', true],
   ['1 injection every 3 months', 'monthly', true],
   ['1 tablet every 8 hours', 'daily', false],
+  ['1 patch twice a week', 'weekly', true],
+  ['لصقة مرتين في الأسبوع', 'weekly', true],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
   expect(isForOtherDays(amount, { frequency, nextDay: '2026-03-04' })).toBe(isSo);
 });

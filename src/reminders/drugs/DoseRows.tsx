@@ -46,7 +46,8 @@ const OF_DAY =
  */
 const ONE_DOSE = new RegExp(
   `^(?!.*(${[
-    'twice|times|([\\s\\d]x|[×*]) ?\\p{Nd}|مرت[اي]ن|مرات',
+    '([\\s\\d]x|[×*]) ?\\p{Nd}',
+    '(twice|times|مرت[اي]ن|مرات)(?! (a |per |في |كل )?(week|month|(ب?ال)?([أا]سبوع|شهر)))',
     '(every|\\sكل) (day|يوم)\\s*$',
     '(every|\\sكل) (?!72|٧٢|48|٤٨)(\\S+ (to|[إا]لى) )?(\\S+ )?\\p{Nd}*(hour|hr|h\\b|meal|feed|ساع|س(?!\\p{L})|وجب|رضع|[أا]كل)',
     '\\p{L}\\s+(و|and)\\s*\\p{Nd}+(?![\\p{Nd}/.,٫])',
