@@ -258,12 +258,13 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor whe
   });
 });
 
-test('the second tap on a name sets no weight in the step that has come under the finger', async ({
+test('no finger that brushes a ruler sets a measure: neither the second tap on a name, nor over a recorded one', async ({
   page,
   signInAs,
   service,
   clock,
 }) => {
+  Object.assign(personOf(service, 1011) ?? {}, { height: 175 });
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service);
   await button(page, /رامي حداد/).click();
@@ -274,6 +275,8 @@ test('the second tap on a name sets no weight in the step that has come under th
   await clock.pass(1000);
   await tap();
   await expect(shown(page, 'weight')).not.toHaveValue('');
+  await shown(page, 'height_slider').click({ force: true, position: { x: 150, y: 22 } });
+  await expect(shown(page, 'height')).toHaveValue('175');
 });
 
 test("a teenager's own phone is confirmed by its code", async ({ page, signInAs, service }) => {

@@ -47,9 +47,9 @@ export function SlidingMeasure({ person, measure, isOptional = false, note, text
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed. Grams are too many at once.
   const [hasLeft, setHasLeft] = useState(false);
-  const [slidTo, setSlidTo] = useState(text);
-  // Below a typed number lies the ruler, where a finger on its way to "Continue" would set another.
-  const isTyped = text !== '' && text !== slidTo;
+  // A finger on its way to "Continue" would change a typed or recorded number: the ruler moves only its own.
+  const [slidTo, setSlidTo] = useState('');
+  const isStill = text !== '' && text !== slidTo;
   const isToBeSaid = hasLeft || Number(text) > range.most;
   useEffect(() => {
     // The field takes over any text but none.
@@ -97,7 +97,7 @@ export function SlidingMeasure({ person, measure, isOptional = false, note, text
               setSlidTo(String(value));
               onChange(String(value));
             }}
-            containerStyle={[styles.slider, isTyped && styles.still]}
+            containerStyle={[styles.slider, isStill && styles.still]}
           />
           <View aria-hidden style={styles.row}>
             <Text style={styles.bound}>{least}</Text>
