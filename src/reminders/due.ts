@@ -146,8 +146,10 @@ export function lastRound(doses: Alarm[], now: Dayjs): Alarm[] {
   return round.some(({ answer }) => answer) ? round : round.slice(-1);
 }
 
+type Named = Pick<Alarm, 'at' | 'name'>;
+
 /** Of one hour. After midnight that of last night names its day, or it would be taken for tonight's. */
-export function nameOf(...alarms: [Alarm, ...Alarm[]]): string {
+export function nameOf(...alarms: [Named, ...Named[]]): string {
   const [{ at }] = alarms;
   const hour = at.isSame(dayjs(), 'day') ? timeOfDay(at) : whenOf(at, dayjs());
   return t('medicineAtHour', beforeHour(listed(alarms.map(({ name }) => name))), hour);

@@ -2,11 +2,9 @@ import dayjs from 'dayjs';
 
 import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
-import { timeOfDay } from '#/core/utils/dates';
-import { beforeHour } from '#/ui/text/leftToRight';
 import { type Answer, type Answers, answeredOf, readAnswers } from './answers';
 import { soonAfterLast } from './drugs/soonAgain';
-import { type Alarm, whenOf } from './due';
+import { type Alarm, nameOf, whenOf } from './due';
 import { isAlike } from './shared/sameMedicine';
 
 const dayAndHourOf = (saidAt: number) => whenOf(dayjs(saidAt), dayjs());
@@ -44,7 +42,6 @@ function takenInItsPlace(reminderId: unknown, at: number, answers?: Answers): st
   const taken = answeredOf(reminderId, answers, false, isAlike).findLast(
     (one) => one.isDone && !one.key.startsWith(`${reminderId}/`) && dayjs(one.at).isSame(at, 'day'),
   );
-  const what = taken?.name && t('medicineAtHour', beforeHour(taken.name), timeOfDay(dayjs(taken.at)));
   // It begins with the name, or a hurried reader takes this dose for the one that was taken.
-  return Boolean(what) && `${what}: ${t('doseTaken')}`;
+  return taken?.name ? `${nameOf({ name: taken.name, at: dayjs(taken.at) })}: ${t('doseTaken')}` : false;
 }
