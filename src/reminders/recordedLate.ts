@@ -37,10 +37,10 @@ function soonAfterRecorded(reminderId: unknown, at: number, answers?: Answers): 
   return at - saidAt < (at - before.at) * CLOSE_DOSES && t('soonAfterRecorded', dayAndHourOf(saidAt));
 }
 
-/** Said with a dose whose medicine has taken the place of one that was taken today: "ابرة السكر" after "حبوب السكر". */
+/** Said with a dose whose medicine has taken the place of one that was taken within a day: "ابرة السكر" after "حبوب السكر". */
 function takenInItsPlace(reminderId: unknown, at: number, answers?: Answers): string | false {
   const taken = answeredOf(reminderId, answers, false, isAlike).findLast(
-    (one) => one.isDone && !one.key.startsWith(`${reminderId}/`) && dayjs(one.at).isSame(at, 'day'),
+    (one) => one.isDone && !one.key.startsWith(`${reminderId}/`) && dayjs(at).diff(one.at, 'day') === 0,
   );
   // It begins with the name, or a hurried reader takes this dose for the one that was taken.
   return taken?.name ? `${nameOf({ name: taken.name, at: dayjs(taken.at) })}: ${t('doseTaken')}` : false;

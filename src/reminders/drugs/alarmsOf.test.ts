@@ -136,12 +136,16 @@ test.each([
   },
 );
 
-test.each(['deleted', 'renamed'])(
-  'an injection for which an alarm of tablets was %s is due, beside the word that they were taken',
-  async (how) => {
+test.each([
+  ['deleted', 12],
+  ['renamed', 12],
+  ['deleted', 24.5],
+])(
+  'an injection for which an alarm of tablets was %s is due at hour %s, beside the word that they were taken',
+  async (how, hour) => {
     const tablets = of({ 1: '8:00' }, 'حبوب السكر');
     const injection = {
-      ...of({ 1: '12:00' }, 'ابرة السكر'),
+      ...of({ 1: hour === 12 ? '12:00' : '0:30' }, 'ابرة السكر'),
       qvo_drug_reminder_id: how === 'deleted' ? 10 : 9,
     };
     network.answer('GET drug-reminders', [tablets], [injection]);
@@ -150,7 +154,7 @@ test.each(['deleted', 'renamed'])(
     if (how === 'deleted') await deleteReminder({ id: 9 });
     await pass(100);
     await readReminders();
-    const sentAt = new Date(2026, 2, 5, 12).valueOf();
+    const sentAt = new Date(2026, 2, 5, 0, hour * 60).valueOf();
     const notice = doseNotice({ reminderId: injection.qvo_drug_reminder_id, sentAt }, dayjs(sentAt));
     expect(notice.isSettled).toBeUndefined();
     expect(notice.body).toContain('Folina 5, 08:00 AM: Taken');
