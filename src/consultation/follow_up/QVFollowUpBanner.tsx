@@ -4,9 +4,10 @@ import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import { isToCome, newsOfBooked, untilCall } from '#/consultation/shared/consultationRecord';
+import { useBookedNews } from '#/consultation/shared/BookedFollowUp';
+import { isToCome, untilCall } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
-import { useIsOutOfReach } from '#/consultation/shared/running';
+import { whenFree } from '#/consultation/shared/whenFree';
 import { trackEvent } from '#/core/analytics';
 import { navigate, rememberScreen } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
@@ -23,7 +24,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { BookAgain } from './BookAgain';
-import { expectDoctor } from './expectDoctor';
+import { awaitedBy, expectDoctor } from './expectDoctor';
 import { startFollowUp } from './followUpEntry';
 import { openFollowUpPopUp, readNextShift } from './sheets/QVFollowUpView';
 
@@ -88,18 +89,30 @@ export function QVFollowUpBanner(props: Props) {
 }
 
 /** A phone that stays silent says so the day before, on the day and at the hour. It may not be the one that booked. */
-function Ringing({ awaited, medium, isNow }: { awaited: string; medium?: string; isNow: boolean }) {
-  useEffect(() => void expectDoctor(awaited, medium), [awaited, medium]);
+function Ringing({ awaited, consultation }: { awaited: string; consultation: Consultation }) {
+  const { medium } = consultation;
+  const isNow = useEachMinute(() => untilCall(consultation) <= 0);
+  useEffect(() => {
+    let isDue = true;
+    // The home lies under whatever the member is doing.
+    whenFree(() => isDue).then((isFree) => {
+      if (isFree) expectDoctor(awaited, medium);
+    });
+    return () => {
+      isDue = false;
+    };
+  }, [awaited, medium]);
   const isSilent = useIsSilentAbout('doctorIsNotHeard', awaited);
   return isNow && isSilent ? <ScreenOn /> : null;
 }
 
 /** The follow-up that is booked, also when no doctor came at its hour. */
 export function BookedBanner({ consultation }: { consultation: Consultation }) {
-  const news = useEachMinute(() => newsOfBooked(consultation));
-  const isNow = news === 'followUpIsNow';
-  const isOutOfReach = useIsOutOfReach();
-  const isSoon = useEachMinute(() => isToCome(consultation) && untilCall(consultation) < DAY_MS);
+  const news = useBookedNews(consultation);
+  const awaited = useEachMinute(() => {
+    const isSoon = isToCome(consultation) && untilCall(consultation) < DAY_MS;
+    return isSoon ? awaitedBy(consultation) : undefined;
+  });
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
     const { data } = await readNextShift(consultation.location?.location_id);
@@ -113,14 +126,8 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
     openFollowUpPopUp({ consultation, fromCheckCurrent: true, onNewConsultation: consultAnotherDoctor });
   };
   return (
-    <BannerFrame title={t(isNow && isOutOfReach ? 'lineIsGone' : (news ?? 'scheduledBannerTitle'))}>
-      {isSoon && (
-        <Ringing
-          awaited={`${consultation.consultation_id} ${news}`}
-          medium={consultation.medium}
-          isNow={isNow}
-        />
-      )}
+    <BannerFrame title={t(news ?? 'scheduledBannerTitle')}>
+      {awaited && <Ringing awaited={awaited} consultation={consultation} />}
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>

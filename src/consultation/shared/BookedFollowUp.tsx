@@ -4,12 +4,13 @@ import { Section, SmallButton } from '#/consultation/records/pieces';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { useReply } from '#/ui/hooks/useReply';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { newsOfBooked } from './consultationRecord';
 import { useKnownFollowUp } from './knownFollowUp';
 import { QVConsultationHeader } from './QVConsultationHeader';
+import { useIsOutOfReach } from './running';
 
 /** What the member has booked with a doctor of the service, also when no doctor came at its hour. */
 export function useBookedFollowUp(): Consultation | undefined {
@@ -18,8 +19,15 @@ export function useBookedFollowUp(): Consultation | undefined {
   return data ? (data.scheduled ?? data.unattended) : known;
 }
 
-export function BookedFollowUp({ consultation }: { consultation: Consultation }) {
+/** What must be said of it by now. Nobody can come while the line is gone. */
+export function useBookedNews(consultation: Consultation): TextKey | undefined {
   const news = useEachMinute(() => newsOfBooked(consultation));
+  const isOutOfReach = useIsOutOfReach();
+  return news === 'followUpIsNow' && isOutOfReach ? 'lineIsGone' : news;
+}
+
+export function BookedFollowUp({ consultation }: { consultation: Consultation }) {
+  const news = useBookedNews(consultation);
   const consultAnotherDoctor = () => {
     popToTop();
     trackEvent('FollowUp with another doctor', { 'Has Shifts': 'Undefined', Status: 'View Scheduled' });

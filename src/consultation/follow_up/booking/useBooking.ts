@@ -2,11 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { expectDoctor } from '#/consultation/follow_up/expectDoctor';
+import { awaitedBy, expectDoctor } from '#/consultation/follow_up/expectDoctor';
 import { showCancelScheduled } from '#/consultation/follow_up/QVCancelScheduled';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
 import {
-  newsOfBooked,
   patientIdOf,
   questionOf,
   repeatedQuestion,
@@ -186,5 +185,5 @@ function welcome(appointment: Consultation, isMove: boolean): void {
   Constants.store?.dispatch(noteBooked(appointment));
   showFollowUpSuccess(appointment, isMove);
   // The move is over, whatever the phone still asks.
-  expectDoctor(`${appointment.consultation_id} ${newsOfBooked(appointment)}`, appointment.medium);
+  expectDoctor(awaitedBy(appointment), appointment.medium);
 }

@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { isRefused } from '#/consultation/follow_up/advice';
+import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
 import { truth } from '#/consultation/tracking/look';
@@ -123,6 +124,9 @@ test('whoever looks at the home when the hour of a follow-up comes reads that th
   // Nobody can come then.
   act(() => truth.set({ isOutOfReach: true }));
   expect(screen.getByText(t('lineIsGone'))).toBeOnTheScreen();
+  // So does who looks among the consultations.
+  await show(<BookedFollowUp consultation={booked} />);
+  expect(screen.getByText(t('lineIsGone'))).toBeOnTheScreen();
 });
 
 test('a phone that stays silent tells of it the day before a doctor calls, and asks for the microphone, though another one has booked', async () => {
@@ -150,15 +154,18 @@ test('a home that stays open tells of the silent phone the day before, on the da
   const alerts = jest.spyOn(QVAlert, 'show');
   const booked = { consultation_id: 7, status: 'scheduled', scheduled_to: hoursAgo(-25) } as const;
   await show(<QVLastConsultationBanners scheduledConsultation={booked} />);
-  for (const [hours, times] of [
-    [0.5, 0],
-    [1, 1],
-    [12, 2],
-    [12, 3],
-    [4, 3],
+  for (const [hours, isClosed, times] of [
+    [0.5, true, 0],
+    [1, true, 1],
+    // It covers nothing that is open.
+    [12, false, 1],
+    [0, true, 2],
+    [12, true, 3],
+    [4, true, 3],
   ] as const) {
+    if (isClosed) act(() => QVAlert.discard());
     await pass(hours * 3_600_000);
-    await pass();
+    await pass(2000);
     expect(alerts).toHaveBeenCalledTimes(times);
   }
 });
