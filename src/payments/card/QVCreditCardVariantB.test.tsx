@@ -110,6 +110,19 @@ test.each([
   expect(network.sent(PROCESS)).toHaveLength(times);
 });
 
+test('a coupon that has run out since its price was shown is told of, and the next try asks for the full price', async () => {
+  Constants.couponCode = 'HALF';
+  const refusal = status(422, [{ message: 'This coupon is over' }]);
+  network.answer(PLANS, refusal, [planOf(42, 11)]);
+  network.answer(PREPARE, refusal, { qvo_checkout_checkout_request_initiation_id: 5 });
+  network.answer('GET subscriptions/validate-coupon', refusal);
+  await pay({ item: { ...item, discounted_price: 4.5 } });
+  expect(alertText()).toBe('This coupon is over');
+  await press('OK');
+  await press('btn_card_subscribe');
+  expect([alertText(), network.sent(PROCESS)]).toEqual([expect.stringContaining('9 JOD'), []]);
+});
+
 test('a plan that has come from another phone while the form was open is not bought again', async () => {
   await showScreen(QVCreditCardVariantB, { item });
   const subscription = { qvo_subscription_plan_id: 42 };

@@ -1,16 +1,28 @@
-import { getPaymentMethodsDetails } from '#/core/endpoints/subscriptions';
+import { checkCouponCode, getPaymentMethodsDetails } from '#/core/endpoints/subscriptions';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
+import { isRefusal } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { isPlan } from '#/subscriptions/shared/planRules';
 import { firstPrice, fullPrice, moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { askWhether } from '#/ui/overlays/askFirst';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import type { Purchase } from './afterToken';
 import { replacesPlan } from './paymentContext';
 
 const pricesOf = (plan: SubscriptionPlan) => [priceToday(plan), fullPrice(plan)].map(moneyText).join();
+
+/** Then the member hears it, and the next try asks for the price without it. */
+async function isCouponOver(): Promise<boolean> {
+  const coupon_code = Constants.couponCode;
+  const response = coupon_code ? await checkCouponCode({ coupon_code }) : undefined;
+  if (!response || !isRefusal(response.code)) return false;
+  Constants.couponCode = null;
+  showAllResponseMessage(response);
+  return true;
+}
 
 /**
  * A plan may have been on the screen for hours, and its price is taken without another word. So whoever would pay another
@@ -23,6 +35,7 @@ export async function agreesToPrice(purchase: Purchase): Promise<Partial<Subscri
     qvo_coupon_code: Constants.couponCode || undefined,
     upgrade_subscription: replacesPlan(purchase) ? 1 : undefined,
   });
+  if (isRefusal(code) && (await isCouponOver())) return undefined;
   const now = code === 200 && data?.find((one) => isPlan(one, plan.qvo_subscription_plan_id));
   if (!now || pricesOf(now) === pricesOf(plan)) return plan;
   const isAgreed = await askWhether({
