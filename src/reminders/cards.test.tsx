@@ -1435,6 +1435,26 @@ test.each([
   expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Brufen 400', phr_id: takerId }]);
 });
 
+test('who was named by mistake is put right after a refusal, and the alarm that the other has is told', async () => {
+  const myPhr = { phr_id: 1, phr_relation_type_id: 5, name: 'Mona' };
+  await signIn({ myPhr, phrs: [myPhr, { ...baby, name: 'Baby' }] });
+  network.answer('GET drug-reminders', [reminder(2, '2026-03-06', ['08:00'], baby.phr_id, 'daily')]);
+  network.answer('POST drug-reminders', status(422, [{ message: 'Not now' }]));
+  const times = [{ key: 'a', time: '08:00:00', quantity: '5 مل' }];
+  const content = { name: 'Drug 2', frequency: 'daily', times, end_date: null };
+  startWith({ drafts: { 'reminder/of 1': { content } } });
+  await showScreen(QVDrugsAddEdit, { phr_id: 1 });
+  await press('Add alarm');
+  await press('Mona');
+  await pass(1000);
+  expect(alertText()).toMatch(/Not now/);
+  await press('alert_action_0');
+  await press('Add alarm');
+  await press('Baby');
+  await pass(1000);
+  expect(alertText()).toMatch(/^Drug 2 has a reminder/);
+});
+
 // Today is a Thursday.
 test.each([
   ['daily', '6 حبات الثلاثاء فقط', /6 حبات الثلاثاء فقط · Daily/],

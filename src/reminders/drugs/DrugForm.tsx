@@ -79,7 +79,7 @@ export function DrugForm(props: Props) {
   const isDateNew = useRef(false);
 
   /** Asked once: what a lost answer has left there is this very reminder. */
-  const checkedName = useRef(known && entryOf(known).name);
+  const checked = useRef(known && `${phrId} ${entryOf(known).name}`);
 
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
@@ -116,9 +116,10 @@ export function DrugForm(props: Props) {
       draft: { key: `reminder/${subject}`, writtenAt },
     } as const;
     const isSaved = await untilTold(confirmed, async () => {
-      if (checkedName.current !== name && !(await isWantedTwice(complete, takerId, known, isChosen)))
+      const medicine = `${takerId} ${name}`;
+      if (checked.current !== medicine && !(await isWantedTwice(complete, takerId, known, isChosen)))
         return false;
-      checkedName.current = name;
+      checked.current = medicine;
       return onSave(complete, takerId);
     });
     if (!isSaved) return;
