@@ -11,16 +11,16 @@ export const FIXED_DETAILS = { postcode: '100', country_id: 'SA', default_billin
 /** The courier calls the number of the address. Where that was the member's own, it changes with theirs. */
 export async function renewDeliveryPhone(former: string, telephone: string): Promise<void> {
   const { data: addresses = [] } = await getDrugDeliveryAddresses({});
-  for (const { id, telephone: saved } of addresses) {
-    if (!isSamePhone(saved, former)) continue;
+  for (const { id } of addresses.filter((one) => isSamePhone(one.telephone, former))) {
     const { data: address } = await getDrugDeliveryAddressPerId({ id });
     if (!address) continue;
-    // An edit sets all of them, and what it leaves out is gone.
-    const { addressName, firstname, lastname, city, region, addressStreet, building_number, floor } = address;
+    const { addressName, firstname, lastname, city, region, addressStreet } = address;
+    const { building_number, floor, latitude, longitude } = address;
+    // What an edit leaves out is gone.
     await editDrugDeliveryAddress({
-      ...{ addressName, firstname, lastname, city, area: region?.region, addressStreet, building_number },
-      ...{ floor, latitude: address.latitude, longitude: address.longitude, telephone },
       ...FIXED_DETAILS,
+      ...{ addressName, firstname, lastname, city, area: region?.region, addressStreet },
+      ...{ building_number, floor, latitude, longitude, telephone },
       default_shipping: 0,
       address_id: id,
     });
