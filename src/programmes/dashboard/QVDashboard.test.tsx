@@ -124,6 +124,17 @@ test("a dangerous reading of today says what to do, and of yesterday's only the 
   expect([saidOf(-1, true, pressure), saidOf(-1, false, pressure)]).toEqual([t('measureAgain'), 'Warning']);
 });
 
+test('a page that stays open does not go on telling who has long taken sugar to take some', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 9));
+  const low = { qvo_phr_lab_result_id: 1, result: '60', unit: 'mg/dL', readingMessage: 'warning' };
+  const created_at = '2026-03-05 05:58:00';
+  network.answer('GET phr-lab-results', [{ ...low, lab_date: dayAfter(0), created_at }]);
+  await open();
+  expect(inside('main_measurement').getByText(t('lowSugarAdvice'))).toBeTruthy();
+  await pass(60 * 60_000);
+  expect(inside('main_measurement').getByText('Below normal')).toBeTruthy();
+});
+
 test("a pregnant woman's pressure is judged by her own limit on every screen, and her father's is not", async () => {
   const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };
   await signIn({ myPhr: { phr_id: 3, phrPregnancy }, phrs: [{ phr_id: 4, gender: 'male' }] });

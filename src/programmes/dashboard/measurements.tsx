@@ -16,7 +16,7 @@ import { Text } from '#/ui/text/Text';
 import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
-import { readingMeaning } from '../shared/readingMeaning';
+import { useLatestMeaning } from '../shared/readingMeaning';
 import { enterReading, latestReadingTitle, takenAt } from '../shared/trackers';
 import { getPages } from '../tracker/readings';
 
@@ -112,7 +112,7 @@ export function MeasurementRow({ lab, phrId }: Props) {
 }
 
 function Status({ reading }: { reading: TrackerReading }) {
-  const { text, color, icon } = readingMeaning(reading, true);
+  const { text, color, icon } = useLatestMeaning(reading);
   const hasRoom = usePinned();
   return text ? (
     <View style={[styles.line, !hasRoom && styles.wrapped]}>
@@ -123,7 +123,7 @@ function Status({ reading }: { reading: TrackerReading }) {
 }
 
 function Value({ reading, isLarge }: { reading: TrackerReading; isLarge?: boolean }) {
-  const { color = themeValue('$gray1') } = readingMeaning(reading, true);
+  const { color = themeValue('$gray1') } = useLatestMeaning(reading);
   return (
     <View style={styles.value}>
       <Text style={[styles.result, isLarge && styles.largeResult, { color }]}>{reading.result}</Text>

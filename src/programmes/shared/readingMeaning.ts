@@ -1,5 +1,6 @@
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { useByNow } from '#/ui/hooks/useToday';
 import type { IconName } from '#/ui/icons/registry';
 import {
   adviceNow,
@@ -72,3 +73,6 @@ export function readingMeaning(reading: Measured, isLatest = false): Meaning {
   const { color, icon } = known ?? unsound;
   return { text: underCondition(text), color, icon };
 }
+
+/** The same of the latest one: who has taken sugar an hour ago must not read that they should. */
+export const useLatestMeaning = (reading: Measured): Meaning => useByNow(() => readingMeaning(reading, true));

@@ -5,7 +5,7 @@ import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { readingMeaning } from '#/programmes/shared/readingMeaning';
+import { useLatestMeaning } from '#/programmes/shared/readingMeaning';
 import { isBloodPressure, latestReadingTitle } from '#/programmes/shared/trackers';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useChangeInPlace } from '#/ui/overlays/layers';
@@ -78,7 +78,7 @@ export function NoReadingCard({
 }
 
 function Value({ reading }: { reading: TrackerReading }) {
-  const { text, color } = readingMeaning(reading, true);
+  const { text, color } = useLatestMeaning(reading);
   const tint = color ? { color } : undefined;
   return (
     <View testID="latest_reading" accessible>

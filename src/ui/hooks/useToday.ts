@@ -23,6 +23,9 @@ export const useMinute = (): number => useEachMinute(() => Math.floor(Date.now()
 /** The same as a moment. */
 export const useNow = (): Dayjs => dayjs(useMinute() * MINUTE);
 
+/** Tells more than a plain value anew with every minute, such as a text with its colour. */
+export const useByNow = <Told>(tell: (now: Dayjs) => Told): Told => tell(useNow());
+
 function onMinute(look: () => void): () => void {
   const end = onReturn(look);
   const timer = setInterval(look, MINUTE / 6);
