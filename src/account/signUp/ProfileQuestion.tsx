@@ -28,7 +28,7 @@ type DateProps = {
 export function DateQuestion({ icon, label, hint, date, error, start, onPick, onClear }: DateProps) {
   const pick = () =>
     openFieldPicker(
-      { maxDate: new Date(), defaultDate: start },
+      { defaultDate: start },
       { mode: 'date', title: `${t('choose')} ${label}`, text: date, onText: onPick },
     );
   return (

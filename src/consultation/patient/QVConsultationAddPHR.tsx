@@ -94,7 +94,6 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
           testID="birthdayPlaceholder"
           upperPlaceHolder={t('pre_question_age_question')}
           placeholder={t('birthdayPlaceholder')}
-          maxDate={new Date()}
           minDate={isChildOnly ? earliestChildBirth().toDate() : undefined}
           defaultValue={birthDate}
           onChangeText={(date) => change({ birthDate: date })}

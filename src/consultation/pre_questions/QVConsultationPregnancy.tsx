@@ -121,7 +121,6 @@ export function QVConsultationPregnancy(props: Props) {
             previewMode ? t('preQsLastPeriodDate') : `${t('preQsLastPeriodDate')} ${t('optional')}`
           }
           defaultValue={date}
-          maxDate={new Date()}
           onChangeText={chooseDate}
         />
       )}

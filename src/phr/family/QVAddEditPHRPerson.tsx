@@ -203,7 +203,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           placeholder={t('birthdayPlaceholder')}
           defaultValue={draft.birthDate}
           onChangeText={(birthDate) => change({ birthDate })}
-          maxDate={isMe ? latestBirth() : new Date()}
+          maxDate={isMe ? latestBirth() : undefined}
           minDate={
             expectedSince ?? (isPregnancy && isSurelyChild ? earliestChildBirth().toDate() : undefined)
           }

@@ -160,7 +160,6 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
             type={type === 'date' ? 'date' : 'text'}
             // What is older belongs into another record.
             minDate={dateOfDay(known.date_of_birth)}
-            maxDate={new Date()}
             multiline={type === 'note'}
             mandatory={mandatory}
             regex={mandatory && [{ regex: /\S/, msg: t('requiredField') }]}

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
@@ -41,7 +41,6 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   const dispatch = useAppDispatch();
   const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(() => closeScreen({ navigation, route }));
-  const [today] = useState(() => new Date());
   const start = useStart({ lastPeriod: route.params?.lastPeriod });
   // Others count a sister's weeks here, and would be taken for pregnant.
   const beginsRecord = !pregnancy && isKeptFor(member);
@@ -79,7 +78,6 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
         placeholder={t(start.isCounted ? 'pregnancyCountedSince' : 'pregnancyQuestion')}
         pickerTitle={t('pregnancyQuestion')}
         value={start.lastPeriod}
-        maxDate={today}
         onChangeText={(lastPeriod) => start.tell({ lastPeriod })}
       />
       <DueDateField

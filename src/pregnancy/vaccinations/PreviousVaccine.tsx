@@ -120,7 +120,6 @@ function Recording({ vaccine, child, schedule, dose, isBusy, onToggle, onDate }:
               removePlaceHolder
               placeholder={t('theDate')}
               minDate={dateOfDay(child.date_of_birth)}
-              maxDate={new Date()}
               defaultDate={dateOfDay(chosen ?? dose?.taken_at) ?? nearDue(vaccine, child)}
               onChangeText={confirm}
               style={styles.field}

@@ -232,7 +232,7 @@ export function DrugForm(props: Props) {
                 checks={checks}
                 placeholder={t('drugsAdd_enter_date')}
                 defaultValue={isOver ? '' : entry.end_date}
-                minDate={new Date()}
+                isAhead
                 onChangeText={(end_date) => change({ end_date, prescribed: null })}
               />
             )}

@@ -100,7 +100,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
           datepicker
           placeholder={t('ChooseLabBookingDate')}
           pickerTitle={t('ChooseLabBookingDate')}
-          minDate={new Date()}
+          isAhead
           onChangeText={setDay}
           containerStyle={styles.field}
         />

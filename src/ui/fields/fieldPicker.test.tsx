@@ -40,3 +40,22 @@ test.each([
     expect(onChangeText.mock.lastCall?.[0] ?? text).toBe(date);
   },
 );
+
+test.each([
+  ['up to the day', {}, [-1, 0]],
+  ['from the day on', { isAhead: true }, [0, 1]],
+])(
+  'a form that stays open overnight offers days %s on which its picker opens',
+  async (_, limits, offered) => {
+    jest.setSystemTime(new Date(2026, 2, 5, 22));
+    await show(<QVTextField type="date" testID="day" {...limits} />);
+    jest.setSystemTime(new Date(2026, 2, 6, 8));
+    await press('day');
+    const { minimumDate = 0, maximumDate = 0 } = mockDialog ?? {};
+    const isOffered = (days: number) => {
+      const day = dateOfDay(`2026-03-0${6 + days}`) as Date;
+      return minimumDate <= day && day <= maximumDate;
+    };
+    expect([-1, 0, 1].filter(isOffered)).toEqual(offered);
+  },
+);

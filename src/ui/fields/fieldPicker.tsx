@@ -13,7 +13,10 @@ export type FieldPickerProps = {
   /** For a hint that already says to choose. */
   pickerTitle?: string;
   minDate?: Date;
+  /** Today when absent: the day on which the picker opens, since a form may stay open overnight. */
   maxDate?: Date;
+  /** For a day that is to come, from today on. */
+  isAhead?: boolean;
   /** Where the picker of an empty field starts, in place of the latest date. */
   defaultDate?: Date;
   /** The colours of the health programmes. */
@@ -31,13 +34,14 @@ type Picking = {
 
 /** Opens a field's date or time picker: the phone's own dialog, or else a sheet. */
 export function openFieldPicker(props: FieldPickerProps, picking: Picking): void {
-  const { minDate, maxDate, isCdm } = props;
+  const { minDate, maxDate, isAhead, isCdm } = props;
   const { mode, title, text, onText, onClose = () => {} } = picking;
   const own = mode === 'time' ? timeOf(text) : dateOfDay(text);
   const widest = widestLimits();
+  const today = new Date();
   const limits = mode === 'date' && {
-    minimumDate: minDate ?? widest.minimumDate,
-    maximumDate: maxDate ?? widest.maximumDate,
+    minimumDate: isAhead ? today : (minDate ?? widest.minimumDate),
+    maximumDate: isAhead ? widest.maximumDate : (maxDate ?? today),
   };
   // Many turn only the hour, and an alarm for eight would ring at 8:11.
   const now = dayjs().startOf(mode === 'time' ? 'hour' : 'minute');

@@ -117,12 +117,7 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       <Text style={[recordStyles.text, styles.below]}>{t('prescriptionNeedsThis')}</Text>
       {lacks(phrInfo, 'name') && <QVTextField ref={name} placeholder={t('name')} />}
       {lacks(phrInfo, 'date_of_birth') && (
-        <QVTextField
-          ref={birthDate}
-          type="date"
-          maxDate={new Date()}
-          placeholder={t('birthdayPlaceholder')}
-        />
+        <QVTextField ref={birthDate} type="date" placeholder={t('birthdayPlaceholder')} />
       )}
       {lacks(phrInfo, 'gender') && (
         <View style={styles.below}>

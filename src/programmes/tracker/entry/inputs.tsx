@@ -132,7 +132,6 @@ function Form({ entry, onChange, isComplete, isSaving, onSave, children }: FormP
         type="date"
         testID="reading_day"
         placeholder={t('measuredOn')}
-        maxDate={new Date()}
         value={entry.day}
         onChangeText={(day) => onChange({ day })}
         style={styles.day}

@@ -28,7 +28,6 @@ type Params = FilterSubject & {
 /** Asks for a period and a condition. Nothing has to be chosen. */
 export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   const { phrId, qvo_lab_id, tags, callbackState } = route.params;
-  const [today] = useState(() => new Date());
   const [from, setFrom] = useState<string>();
   const [to, setTo] = useState<string>();
   const [tagName, setTagName] = useState<string>();
@@ -49,7 +48,6 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   const dateField = {
     type: 'date',
     isCdm: true,
-    maxDate: today,
     style: look.fill,
   } as const;
   return (

@@ -50,7 +50,6 @@ export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
           upperPlaceHolder={t('pre_question_last_period_date_question')}
           placeholder={t('pre_question_place_holder_period_date_question')}
           defaultValue={date}
-          maxDate={new Date()}
           onChangeText={setDate}
           style={{ marginTop: 12 }}
         />

@@ -63,7 +63,6 @@ function NewRelative({ item, isCdm, loading, onAddAnswer }: Props) {
           type="date"
           mandatory
           placeholder={t('birthdayPlaceholder')}
-          maxDate={new Date()}
           onChangeText={setBirthDate}
         />
       )}
@@ -101,7 +100,6 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
         isCdm={isCdm}
         placeholder={t('birthdayPlaceholder')}
         minDate={earliestChildBirth().toDate()}
-        maxDate={new Date()}
         onChangeText={setBirthDate}
       />
       <GenderTiles
