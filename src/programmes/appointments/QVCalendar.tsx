@@ -15,7 +15,7 @@ const WEEK = [0, 1, 2, 3, 4, 5, 6];
 
 type Props = {
   /** The selected day, whose week is shown. */
-  date: Date;
+  date: string;
   onChange: (date: Date, day: string) => void;
   /** Gets the Saturday of the week to show. */
   onChangeWeek: (saturday: Date) => void;

@@ -16,6 +16,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
+import { useToday } from '#/ui/hooks/useToday';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -42,12 +43,15 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   const { selectedDoctor, tw_user_id, phrId } = route.params;
   const { location_id } = selectedDoctor;
   const { bottom } = useSafeAreaInsets();
-  const [appointmentDate, setAppointmentDate] = useState(() => new Date());
+  const today = useToday();
+  const [chosenDay, setChosenDay] = useState('');
   const [chosenStart, setChosenStart] = useState<string>();
   useBlueBar(navigation, t('BookAppointmentWithDoctor'));
   usePersonTitle(navigation, t('BookAppointmentWithDoctor'), phrId);
 
-  const date = isoDay(appointmentDate);
+  // Who comes back to the page on the next day would read that no hour is free.
+  const isOver = chosenDay < today;
+  const date = isOver ? today : chosenDay;
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();
   const hours = useReply(
     () => getCDMDoctorsSlots({ date, location_id, tw_user_id, tw_patient_category_id }),
@@ -55,11 +59,11 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
     { onFailure: showAllResponseMessage },
   );
   const slots = hours.data && timeSlotPairs(date, hours.data);
-  const chosen = slots?.find(({ from24 }) => from24 === chosenStart);
+  const chosen = slots?.find(({ refill_date }) => refill_date === chosenStart);
 
   const selectDay = (day: Date) => {
     if (isoDay(day) === date) hours.reload();
-    setAppointmentDate(day);
+    setChosenDay(isoDay(day));
     setChosenStart(undefined);
   };
 
@@ -92,7 +96,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
         <Text accessibilityRole="header" style={styles.heading}>
           {t('pickDate')}
         </Text>
-        <QVCalendar date={appointmentDate} onChange={selectDay} onChangeWeek={selectDay} />
+        <QVCalendar date={date} onChange={selectDay} onChangeWeek={selectDay} />
         <View style={slots?.length ? undefined : styles.notice}>
           <ReplyView
             reply={{ ...hours, data: slots }}
@@ -128,7 +132,7 @@ type SlotsProps = {
   slots: CdmTimeSlot[];
   day: string;
   chosen?: CdmTimeSlot;
-  onChoose: (from24: string) => void;
+  onChoose: (refill_date: string) => void;
 };
 
 function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
@@ -138,8 +142,8 @@ function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
         {t('chooseTime')}
       </Text>
       <View accessibilityRole="radiogroup" style={styles.slots}>
-        {slots.map(({ date, from, to, from24 }, place) => {
-          const isChosen = from24 === chosen?.from24;
+        {slots.map(({ date, from, to, from24, refill_date }, place) => {
+          const isChosen = refill_date === chosen?.refill_date;
           return (
             <Pressable
               // biome-ignore lint/suspicious/noArrayIndexKey: the server may name an hour twice
@@ -147,7 +151,7 @@ function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
               testID={`slot_${from24}`}
               accessibilityRole="radio"
               aria-checked={isChosen}
-              onPress={() => onChoose(from24)}
+              onPress={() => onChoose(refill_date)}
               style={[styles.slot, isChosen && styles.chosenSlot]}
             >
               <Text style={[styles.hour, isChosen && styles.chosenHour]}>{hoursText([from, to])}</Text>

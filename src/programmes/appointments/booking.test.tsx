@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -77,6 +78,19 @@ describe('on Wednesday the 3rd of July', () => {
     await press('day_2024-07-05');
     await pass(3000);
     expect(screen.queryByTestId('slot_09:00')).toBeNull();
+    expect(screen.getByTestId('slot_00:30')).not.toBeChecked();
+  });
+
+  test('who comes back to the page the next day finds the hours of that day, and none chosen', async () => {
+    const listen = jest.spyOn(AppState, 'addEventListener');
+    await open();
+    await press('slot_00:30');
+    jest.setSystemTime(new Date(2024, 6, 4, 8));
+    act(() => {
+      for (const [, comeBack] of listen.mock.calls) comeBack('active');
+    });
+    await pass();
+    expect(network.sent(SLOTS).at(-1)).toMatchObject({ date: '2024-07-04' });
     expect(screen.getByTestId('slot_00:30')).not.toBeChecked();
   });
 
