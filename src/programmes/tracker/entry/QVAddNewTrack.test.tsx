@@ -1,8 +1,9 @@
 import { act, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
+import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
-import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -77,6 +78,18 @@ test('a reading needs its condition, survives a refusal, and is saved once', asy
   expect(network.sent(SAVE)).toEqual(Array(2).fill({ ...reading, condition_tag_id: 2 }));
   expect(tracked('Tracker Reading Logged')).toMatchObject([{ 'lab name': 'Glucose' }]);
   expect(openScreens()).toEqual([]);
+});
+
+test('what is measured two days after the form was opened is of that day', async () => {
+  network.answer(SAVE, saved);
+  await showScreen(QVAddNewTrack, entryOf(302));
+  for (const day of [6, 7]) {
+    jest.setSystemTime(new Date(2026, 2, day, 8));
+    act(() => void store.dispatch(updateUserInfo({ phrs: [{ phr_id: 14 }] })));
+  }
+  await fill('reading_value', '6.9');
+  await press('Continue');
+  expect(network.sent(SAVE)).toMatchObject([{ lab_date: '2026-03-07' }]);
 });
 
 test('the condition is asked for once, though the line breaks', async () => {

@@ -133,7 +133,8 @@ function Form({ entry, onChange, isComplete, isSaving, onSave, children }: FormP
         testID="reading_day"
         placeholder={t('measuredOn')}
         value={entry.day}
-        onChangeText={(day) => onChange({ day })}
+        // The field also tells of the day that came by itself at midnight, which nobody has chosen.
+        onChangeText={(day) => day !== entry.day && onChange({ day })}
         style={styles.day}
       />
     </StepFrame>
