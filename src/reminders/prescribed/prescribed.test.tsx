@@ -178,6 +178,35 @@ test.each([
 });
 
 test.each([
+  ['Nasal', false],
+  ['Inhalation', true],
+])(
+  'a spray that is prescribed anew, %s, takes the place of an inhaler of its substance: %s',
+  async (way, isSo) => {
+    const spray = (name: string, route_of_administration: string) =>
+      drug(name, 'Fluticasone', '2', { unit_of_dose: 'puffs', route_of_administration, duration: 90 });
+    const consultation = (recommended_at: string, ...tags: object[]) => ({
+      ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags } } },
+    });
+    const old = consultation('2026-02-20 12:00:00', spray('Flutivar', 'Inhalation'));
+    const now = consultation('2026-03-01 12:00:00', spray('Nasivar', way));
+    network.answer('GET consultations', [now, old]);
+    network.answer('GET consultations/8', old);
+    network.answer('GET consultations/9', now);
+    network.answer('GET drug-reminders', [], [reminder(1, 'Flutivar (Fluticasone)', '2 puffs')]);
+    const read = async (consultationId: number, name: string) => {
+      await showScreen(QVPhrRecommendationDrug, { consultationId });
+      await pass(100);
+      const said = box(name).props.accessibilityLabel;
+      screen.unmount();
+      return said;
+    };
+    expect(/newer prescription/i.test(await read(8, 'Flutivar'))).toBe(isSo);
+    expect(/same substance/.test(await read(9, 'Nasivar'))).toBe(isSo);
+  },
+);
+
+test.each([
   ['Once a week', 'daily', false],
   ['Once a week', 'weekly', true],
   ['Three times weekly', 'daily', false],

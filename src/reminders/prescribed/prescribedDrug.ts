@@ -21,6 +21,12 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
 export const isOfSame = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
   prescribedName(one) === prescribedName(other);
 
+/** A spray for the nose takes the place of no inhaler, though both hold one substance. */
+export function isTakenOtherwise(one: PrescribedDrug, other: PrescribedDrug): boolean {
+  const [way, its] = [one, other].map((drug) => drug.route_of_administration?.toLowerCase());
+  return Boolean(way && its && way !== its);
+}
+
 /** Whether the amount itself says how it changes, in the doctor's words. */
 export const tellsChange = (quantity: string, { special_instructions: words }: PrescribedDrug): boolean =>
   Boolean(words) && quantity.endsWith(words ?? '');

@@ -23,7 +23,7 @@ import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
 import { isAlike, isSameMedicine, partsOf } from '../shared/sameMedicine';
 import { fits, isOfSame, plain, prescribedName, quantitiesOf, substanceOf } from './prescribedDrug';
-import { prescribedAnew, readRecommended } from './recommended';
+import { prescribedAnew, readRecommended, ringsForOtherWay } from './recommended';
 
 /** A reminder of a running course, with what is known of its medicine in English, as doctors prescribe it. */
 type KnownReminder = DrugReminder & { brand?: string; substance?: string };
@@ -62,7 +62,8 @@ export async function readPrescription(consultationId: number | string, patient?
   const entries = drugs
     .map((drug, place) => ({ place, drug, course: courseOfPrescription(drug, data) }))
     .map((entry, _, others): PrescribedEntry => {
-      const standing = standingOf(entry, others, reminders);
+      const ofItsWay = reminders.filter((one) => !ringsForOtherWay(one, entry.drug, recommended));
+      const standing = standingOf(entry, others, ofItsWay);
       return { ...entry, ...standing, past: standing.is === 'same' ? undefined : pastOf(entry, recommended) };
     });
   // No rule knows all spellings of a name.

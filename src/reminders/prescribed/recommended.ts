@@ -11,7 +11,7 @@ import { formatDate } from '#/core/utils/dates';
 import { plainNumbers } from '#/core/utils/numbers';
 import { readAnswers } from '../answers';
 import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
-import { fits, prescribedName, substanceOf, tellsChange } from './prescribedDrug';
+import { fits, isTakenOtherwise, prescribedName, substanceOf, tellsChange } from './prescribedDrug';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
 export const readRecommended = (phr_id?: PhrId) =>
@@ -30,14 +30,30 @@ export function prescribedAnew(
 ): { drug: PrescribedDrug; course: Course } | undefined {
   const medicine = { names: [prescribedName(entry)] };
   const isOfIt = (drug: PrescribedDrug) =>
-    isAlike({ names: [prescribedName(drug)] }, medicine) ||
-    (substanceOf(entry) !== '' && substanceOf(drug) === substanceOf(entry));
+    !isTakenOtherwise(drug, entry) &&
+    (isAlike({ names: [prescribedName(drug)] }, medicine) ||
+      (substanceOf(entry) !== '' && substanceOf(drug) === substanceOf(entry)));
   for (const consultation of recommended) {
     const drug = consultation.recommendationInfo?.fda_drugs?.tags?.find(isOfIt);
     const course = drug && courseOfPrescription(drug, consultation);
     if (drug && course && Number(course.prescribedAt) > Number(prescribedAt)) return { drug, course };
   }
   return undefined;
+}
+
+/** Whether an alarm is for a medicine that is taken in another way than this one, as far as a prescription tells. */
+export function ringsForOtherWay(
+  reminder: DrugReminder & { brand?: string },
+  drug: PrescribedDrug,
+  recommended: Consultation[],
+): boolean {
+  const names = [...remindedMedicine(reminder).names, reminder.brand];
+  const its = recommended
+    .flatMap(({ recommendationInfo: info }) => info?.fda_drugs?.tags ?? [])
+    .filter((one) => isSameMedicine({ names }, { names: [prescribedName(one)] }));
+  const fitting = its.filter((one) => fits(reminder, one));
+  const known = fitting.length > 0 ? fitting : its;
+  return known.length > 0 && known.every((one) => isTakenOtherwise(one, drug));
 }
 
 /** How a doctor has said to take the medicine of a reminder. The servers keep only its hours and doses with it. */

@@ -166,6 +166,16 @@ test('an alarm with an Arabic name and its prescription are one medicine', async
   expect(await takesNow()).toEqual([{ title: 'املوفار' }]);
 });
 
+test('drops for the eye take the place of no tablets with their substance', async () => {
+  const [drops, tablets] = ['Ophthalmic', 'Oral'].map((route_of_administration, place) => ({
+    ...drug(`Predar ${place}`, 90),
+    route_of_administration,
+  }));
+  network.answer('GET drug-reminders', []);
+  network.answer('GET consultations', [prescribed(1, drops as object), prescribed(9, tablets as object)]);
+  expect(await takesNow()).toHaveLength(2);
+});
+
 test('a doctor can be asked although neither could be read', async () => {
   network.answer('GET drug-reminders', status(500));
   network.answer('GET consultations', status(422, [{ message: 'Not now' }]));
