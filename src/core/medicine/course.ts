@@ -99,11 +99,15 @@ export const hasEnded = (lastDay?: string | null): boolean =>
 export const mayBeForLife = ({ duration, instructions }: Course): boolean =>
   !duration || (duration >= DAYS_OF_A_BOX && changeIn(instructions) !== 'lessened');
 
-/** It may have been fetched on the last day of its course, and is taken for as long then. */
-export const isUsedUp = ({ duration = DAYS_OF_A_BOX, prescribedAt }: Course): boolean =>
-  hasEnded(isoDay(dayOf(prescribedAt).add(2 * duration, 'day')));
-
-export const isSurelyOver = (course: Course): boolean => !mayBeForLife(course) && isUsedUp(course);
+/**
+ * Whether nothing of a medicine is taken any more, by all entries that its prescription has of it: they may follow each other. It
+ * may have been fetched on the last day of its course, and is taken for as long then.
+ */
+export function isSurelyOver(courses: Course[]): boolean {
+  const days = courses.reduce((sum, { duration = 0 }) => sum + duration, 0);
+  const end = dayOf(courses[0]?.prescribedAt).add(2 * days, 'day');
+  return !courses.some(mayBeForLife) && hasEnded(isoDay(end));
+}
 
 /**
  * The amount with the doctor's words on which days it is taken, or how it changes: an alarm says the same each time. "Two

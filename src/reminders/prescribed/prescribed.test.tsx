@@ -177,6 +177,24 @@ test.each([
   expect(box('Amlovar')).toHaveAccessibleName(says);
 });
 
+test('of a dose that is lessened step by step, no entry is over before the last may be', async () => {
+  const tags = ['4', '3', '2', '1'].map((dosage) =>
+    drug('Cortimed', 'Prednisolone', dosage, { duration: 5 }),
+  );
+  const recommendationInfo = { fda_drugs: { tags } };
+  network.answer('GET drug-reminders', []);
+  for (const [recommended_at, count] of [
+    ['2026-02-17 12:00:00', 0],
+    ['2026-01-17 12:00:00', 4],
+  ] as const) {
+    network.answer('GET consultations/9', { phr_id: FATHER, recommended_at, recommendationInfo });
+    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+    await pass(100);
+    expect(screen.queryAllByRole('checkbox', { name: /are over/ })).toHaveLength(count);
+    screen.unmount();
+  }
+});
+
 test.each([
   ['Nasal', false],
   ['Inhalation', true],

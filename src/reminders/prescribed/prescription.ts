@@ -64,7 +64,8 @@ export async function readPrescription(consultationId: number | string, patient?
     .map((entry, _, others): PrescribedEntry => {
       const ofItsWay = reminders.filter((one) => !ringsForOtherWay(one, entry.drug, recommended));
       const standing = standingOf(entry, others, ofItsWay);
-      return { ...entry, ...standing, past: standing.is === 'same' ? undefined : pastOf(entry, recommended) };
+      const past = standing.is === 'same' ? undefined : pastOf(entry, others, recommended);
+      return { ...entry, ...standing, past };
     });
   // No rule knows all spellings of a name.
   const others = reminders.filter((one) => !entries.some((entry) => entry.reminders.includes(one)));
@@ -82,13 +83,20 @@ async function withDrug(reminder: DrugReminder): Promise<KnownReminder> {
 }
 
 /** Why nobody should go by an entry any more. */
-function pastOf({ drug, course }: Entry, recommended: Consultation[]): PrescribedEntry['past'] {
+function pastOf(
+  { drug, course }: Entry,
+  entries: Entry[],
+  recommended: Consultation[],
+): PrescribedEntry['past'] {
   const newer = prescribedAnew(drug, course.prescribedAt, recommended);
   if (newer) {
     const title = t('newerPrescription', formatDate(newer.course.prescribedAt, 'D MMMM YYYY'));
     return { title, body: [leftToRight(prescribedName(newer.drug)), dosesText(newer.course)].join('\n') };
   }
-  return isSurelyOver(course) ? { title: t('courseIsOver'), body: t('askBeforeTakingAgain') } : undefined;
+  const ofSame = entries.filter((one) => isOfSame(one.drug, drug));
+  return isSurelyOver(ofSame.map((one) => one.course))
+    ? { title: t('courseIsOver'), body: t('askBeforeTakingAgain') }
+    : undefined;
 }
 
 const ringsIn = ({ drugReminderTimes }: DrugReminder, { drug }: Entry) =>

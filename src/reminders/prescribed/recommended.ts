@@ -71,7 +71,7 @@ export function adviceFor(
     if (!drug) continue;
     const course = courseOfPrescription(drug, consultation);
     // It may have been for the other ear.
-    if (isSurelyOver(course)) return {};
+    if (isSurelyOver(same.map((one) => courseOfPrescription(one, consultation)))) return {};
     const { frequency, food, instructions, prescribedAt, route } = course;
     // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
     const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;

@@ -61,6 +61,22 @@ test("what a patient is reminded of or prescribed today is offered once, and not
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '3' }]);
 });
 
+const steps = [5, 5, 5, 5].map((days) => drug('Cortimed', days));
+test.each<[string, Consultation[], string[]]>([
+  [
+    'a short course of another brand since',
+    [prescribed(30, drug('Predar', 5)), prescribed(40, drug('Cortimed', 90))],
+    ['Cortimed'],
+  ],
+  ['only its last step left', [prescribed(16, ...steps)], ['Cortimed']],
+  ['all its steps behind it', [prescribed(41, ...steps)], []],
+  ['no duration', [prescribed(400, drug('Rapidar'))], ['Rapidar']],
+])('the next doctor is told what may still be taken, though it has %s', async (_, consultations, taken) => {
+  network.answer('GET drug-reminders', []);
+  network.answer('GET consultations', consultations);
+  expect(await takesNow()).toEqual(taken.map((name) => ({ title: expect.stringContaining(name) })));
+});
+
 test('a medicine on record is offered anew when it is taken for another course', async () => {
   const drugs = [
     { drug_name: 'Azimax · Until 5 January 2026' },

@@ -4,7 +4,7 @@ import {
   courseOfReminder,
   dosesNote,
   dosesText,
-  isUsedUp,
+  isSurelyOver,
   sayCourse,
 } from '#/core/medicine/course';
 import { isForNeed } from '#/core/medicine/frequency';
@@ -20,7 +20,7 @@ import { visibleText } from '#/core/text/visibleText';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import { isOfSame, prescribedName } from '../prescribed/prescribedDrug';
-import { prescribedAnew, readRecommended } from '../prescribed/recommended';
+import { readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { findBrand } from './findBrand';
 import { foundByDoctors } from './foundByDoctors';
@@ -155,15 +155,12 @@ const prescribedIn = (consultations: Consultation[]): Taken[] =>
     return drugs.flatMap((drug) => {
       const course = courseOfPrescription(drug, consultation);
       const title = prescribedName(drug);
-      const doses = drugs
+      const courses = drugs
         .filter((one) => isOfSame(one, drug))
         .map((one) => courseOfPrescription(one, consultation));
-      const note = visibleText(doses.map(dosesText).join('\n'));
+      const note = visibleText(courses.map(dosesText).join('\n'));
       // What is taken for good has no duration, nor has what is taken when needed.
-      const isOver = isUsedUp(course) || (!course.duration && isForNeed(drug));
-      // Another brand of it, which is no second medicine.
-      const newer = prescribedAnew(drug, course.prescribedAt, consultations)?.drug;
-      const isReplaced = newer && !isSameMedicine({ names: [prescribedName(newer)] }, { names: [title] });
-      return isOver || isReplaced ? [] : { title, names: [title], end: sayCourse(course).end, note };
+      const isOver = isSurelyOver(courses) || (!course.duration && isForNeed(drug));
+      return isOver ? [] : { title, names: [title], end: sayCourse(course).end, note };
     });
   });

@@ -36,7 +36,7 @@ export function chooseBanner(last: Consultation, hidden: string[]): BannerKind |
   const { lab_codes, fda_drugs } = last.recommendationInfo ?? {};
   const offersLabs = wasHeldInSaudiArabia(last) && lab_codes?.tags?.length && hasLabOffer();
   if (offersLabs && unlessHidden('Labs')) return 'Labs';
-  const isTaken = fda_drugs?.tags?.some((drug) => !isSurelyOver(courseOfPrescription(drug, last)));
+  const isTaken = fda_drugs?.tags?.some((drug) => !isSurelyOver([courseOfPrescription(drug, last)]));
   if (isTaken && unlessHidden('Drugs')) return 'Drugs';
   return hidden.includes('Feels Well') ? undefined : unlessHidden('Follow Up');
 }
