@@ -41,21 +41,11 @@ const WHEN_NEEDED = new RegExp(NEED, 'i');
 /** "Plus one puff when needed" is said of the puff alone, and "not just when needed" of none. */
 const ONLY_WHEN_NEEDED = new RegExp(`^\\s*(?:فقط )?${NEED}|${NEED} فقط|(?<!not )(?:only|just) ${NEED}`, 'i');
 
-/** "If the fever is above 38.5" alone says when it is taken. "If the pain stays, see a doctor" says what else to do. */
-const ONLY_IF = new RegExp(
-  [
-    '^\\s*(?:فقط |only )?(?:[إا]ذا|عند|في حال|if|when|in case of) (?:[^،,;.]|\\.\\d)*',
-    '(?:حرار|سخون|[أا]لم|صداع|غثيان|تقي|سعال|حك[ةه]|fever|temperature|pain|headache|nausea|vomit|cough|itch)',
-    '(?:(?!راجع|اتصل|[أا]وقف|طبيب|طوارئ|doctor|call|stop|emergency)(?:[^،,;.]|\\.\\d))*\\.?$',
-  ].join(''),
-  'i',
-);
-
 /** By its frequency, or in words of the doctor's own. */
 export function isForNeed({ frequency = '', special_instructions }: PrescribedDrug): boolean {
   const words = withoutVowelMarks(special_instructions);
   const isSaid = (scheduleOf(frequency) ? ONLY_WHEN_NEEDED : WHEN_NEEDED).test(words);
-  return WHEN_NEEDED.test(frequency) || isSaid || ONLY_IF.test(words);
+  return WHEN_NEEDED.test(frequency) || isSaid;
 }
 
 /** "One time daily" is once daily. */

@@ -3,6 +3,7 @@ import { areApart } from '#/core/medicine/doses';
 import { frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -50,13 +51,11 @@ export async function alarmFor(
     if (!former) return undefined;
     if (former !== 'none') return change(former, prescribedName(drug));
   }
-  // A "yes" would agree that it is taken only when needed.
   const caution = isForNeed(drug)
-    ? ([t('onlyWhenNeeded', name), t('alarmRingsAnyway')] as const)
-    : drug.frequency &&
-      !scheduleOf(drug.frequency) &&
-      ([`${name}\n${frequencyText(drug.frequency)}`, t('noAlarmSoOften')] as const);
-  const isWanted = !caution || (await askToGoOn(...caution, t('goByThisOne')));
+    ? t('alarmRingsAnyway')
+    : drug.frequency && !scheduleOf(drug.frequency) && t('noAlarmSoOften');
+  const often = doseText(frequencyText(drug.frequency), drug.special_instructions);
+  const isWanted = !caution || (await askToGoOn(`${name}\n${often}`, caution, t('goByThisOne')));
   return isWanted ? 'new' : undefined;
 }
 

@@ -392,9 +392,12 @@ test('another dose of a medicine for life, of which a box is prescribed, gives i
 });
 
 test.each([
-  [{ frequency: 'upon need' }, /only when needed/],
-  [{ special_instructions: 'عند الحاجة فقط' }, /only when needed/],
-  [{ frequency: 'Every 6 hours', special_instructions: 'When needed for pain' }, /only when needed/],
+  [{ frequency: 'upon need' }, /As needed\s.* needed or not/],
+  [{ special_instructions: 'عند الحاجة فقط' }, /عند الحاجة فقط\s.* needed or not/],
+  [
+    { frequency: 'Every 6 hours', special_instructions: 'When needed for pain' },
+    /Every 6 hours · When needed for pain\s.* needed or not/,
+  ],
   [{ frequency: 'Every 6 months' }, /Every 6 months\sThe alarm would not ring on exactly/],
 ])('a medicine for which no alarm can ring, %j, gets one only by a word of its own', async (more, says) => {
   const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
