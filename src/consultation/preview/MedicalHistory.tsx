@@ -71,7 +71,6 @@ type Props = {
 export function MedicalHistory(props: Props) {
   return (
     <>
-      <Identity {...props} />
       <VitalsRow {...props} />
       {props.person.phr_id && <LatestWeight phrId={props.person.phr_id} />}
       {lists.map((list) => (
@@ -82,7 +81,8 @@ export function MedicalHistory(props: Props) {
   );
 }
 
-function Identity({ person, isEdit }: Props) {
+/** Whose question it is. */
+export function Identity({ person, isEdit }: Pick<Props, 'person' | 'isEdit'>) {
   const age = ageText(person.date_of_birth);
   const card = (
     <View style={[styles.identity, isEdit && recordStyles.tinted]}>
@@ -271,6 +271,7 @@ function LastPregnancies({ person }: Pick<Props, 'person'>) {
 
 const styles = createStyles({
   identity: {
+    marginBottom: 8,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,

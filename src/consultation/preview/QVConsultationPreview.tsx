@@ -33,7 +33,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
-import { MedicalHistory } from './MedicalHistory';
+import { Identity, MedicalHistory } from './MedicalHistory';
 import { TagNote, TagSection } from './tags';
 import { correctionsOf, type WorkingCopy, workingCopyOf } from './workingCopy';
 
@@ -134,6 +134,7 @@ function Preview({ request, phrId, navigation }: Props) {
             </>
           }
         >
+          <Identity person={person} isEdit={isEdit} />
           <MediumDetail medium={request.medium} />
           {isCall(request.medium) && (
             <CalledNumber
