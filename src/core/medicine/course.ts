@@ -158,6 +158,12 @@ export const dosesText = (course: Course): string =>
     .doses.map(({ time, text }) => doseText(time, text))
     .join('\n');
 
+/** All that a doctor has said of it: a dose without its duration is taken for good. */
+export function courseText(course: Course): string {
+  const { end, route, instructions } = sayCourse(course);
+  return doseText(dosesText(course), end, route, instructions);
+}
+
 /** The doses of all alarms of a medicine, as they are kept in the health record. A weekday holds there, a next day doesn't. */
 export const dosesNote = (alarms: DrugReminder[]): string =>
   visibleText(

@@ -1,4 +1,4 @@
-import { type Course, dosesText } from '#/core/medicine/course';
+import { type Course, courseText } from '#/core/medicine/course';
 import { areApart } from '#/core/medicine/doses';
 import { frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -38,7 +38,7 @@ export async function alarmFor(
     if (more.length === 0 && !isShared) return changed;
     const leadsToList = await askWhether({
       title: `${t('asPrescribed')}\n${name}`,
-      body: [...ofSame.map(({ course }) => dosesText(course)), '', t('alarmsHaveOldDoses')].join('\n'),
+      body: [...ofSame.map(({ course }) => courseText(course)), '', t('alarmsHaveOldDoses')].join('\n'),
       ...{ yes: t('drugReminderScreenTitle'), no: t('back') },
     });
     return leadsToList ? 'in the list' : undefined;

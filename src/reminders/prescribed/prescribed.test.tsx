@@ -148,34 +148,47 @@ test.each([
   [
     'a newer prescription of it',
     '2026-02-01 12:00:00',
-    drug('Amlovar', 'Amlodipine', '5'),
+    drug('Amlovar', 'Amlodipine', '5', { duration: 5 }),
     /newer.* 1 March 2026/,
+    /5 mg.*Duration: 5 days/,
+  ],
+  [
+    'a short one since, which is over',
+    '2026-01-10 12:00:00',
+    drug('Amlovar', 'Amlodipine', '5', { duration: 5 }),
+    undefined,
+    undefined,
+    '2026-02-01 12:00:00',
   ],
   ['one of another brand', '2026-02-01 12:00:00', drug('Norvar', 'Amlodipine', '5'), /newer.* 1 March 2026/],
   ['one of another medicine', '2026-02-01 12:00:00', drug('Lipovar', 'Atorvastatin', '5'), undefined],
   ['none, and its days are over', '2026-02-01 12:00:00', undefined, /are over/],
   ['none, and its days run', '2026-03-03 12:00:00', undefined, undefined],
-])('an older prescription of 10 mg, where there is %s', async (_, recommended_at, newer, says) => {
-  const tags = [drug('Amlovar', 'Amlodipine', '10', { duration: newer ? 90 : 5 })];
-  network.answer('GET consultations/9', {
-    ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags } } },
-  });
-  const later = {
-    recommended_at: '2026-03-01 12:00:00',
-    recommendationInfo: { fda_drugs: { tags: [newer] } },
-  };
-  network.answer('GET consultations', newer ? [later] : []);
-  network.answer('GET drug-reminders', []);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  await press(box('Amlovar').props.accessibilityLabel);
-  if (!says) return expect(box('Amlovar')).toBeChecked();
-  expect(alertText()).toMatch(says);
-  await press('Back');
-  await pass(500);
-  expect(box('Amlovar')).not.toBeChecked();
-  expect(box('Amlovar')).toHaveAccessibleName(says);
-});
+])(
+  'an older prescription of 10 mg, where there is %s',
+  async (_, recommended_at, newer, says, whole = /./, at = '2026-03-01 12:00:00') => {
+    const tags = [drug('Amlovar', 'Amlodipine', '10', { duration: newer ? 90 : 5 })];
+    network.answer('GET consultations/9', {
+      ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags } } },
+    });
+    const later = {
+      recommended_at: at,
+      recommendationInfo: { fda_drugs: { tags: [newer] } },
+    };
+    network.answer('GET consultations', newer ? [later] : []);
+    network.answer('GET drug-reminders', []);
+    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+    await pass(100);
+    await press(box('Amlovar').props.accessibilityLabel);
+    if (!says) return expect(box('Amlovar')).toBeChecked();
+    expect(alertText()).toMatch(says);
+    expect(alertText()).toMatch(whole);
+    await press('Back');
+    await pass(500);
+    expect(box('Amlovar')).not.toBeChecked();
+    expect(box('Amlovar')).toHaveAccessibleName(says);
+  },
+);
 
 test('of a dose that is lessened step by step, no entry is over before the last may be', async () => {
   const tags = ['4', '3', '2', '1'].map((dosage) =>

@@ -3,7 +3,7 @@ import {
   areComparable,
   type Course,
   courseOfPrescription,
-  dosesText,
+  courseText,
   isSurelyOver,
   mayBeForLife,
   prescribedQuantity,
@@ -89,9 +89,10 @@ function pastOf(
   recommended: Consultation[],
 ): PrescribedEntry['past'] {
   const newer = prescribedAnew(drug, course.prescribedAt, recommended);
-  if (newer) {
-    const title = t('newerPrescription', formatDate(newer.course.prescribedAt, 'D MMMM YYYY'));
-    return { title, body: [leftToRight(prescribedName(newer.drug)), dosesText(newer.course)].join('\n') };
+  if (newer[0]) {
+    const title = t('newerPrescription', formatDate(newer[0].course.prescribedAt, 'D MMMM YYYY'));
+    const lines = newer.flatMap((one) => [leftToRight(prescribedName(one.drug)), courseText(one.course)]);
+    return { title, body: lines.join('\n') };
   }
   const ofSame = entries.filter((one) => isOfSame(one.drug, drug));
   return isSurelyOver(ofSame.map((one) => one.course))

@@ -81,6 +81,7 @@ test.each([
 ])(
   'an alarm of 2.5 ml twice daily that was set %s has beside it what the doctor said: %s',
   (_, setOn, isSaid) => {
+    jest.setSystemTime(new Date(2026, 2, 5));
     keepAnswer('drugReminders', '9', { at: new Date(setOn).valueOf() });
     const alarm = {
       ...{ qvo_drug_reminder_id: 9, name: 'Amoxidar', frequency: 'daily' },
@@ -91,12 +92,13 @@ test.each([
       dosage: '5',
       unit_of_dose: 'ml',
       frequency: 'Three times daily',
+      duration: 3,
     };
     const consultation = {
       recommended_at: momentOf('2026-03-03 09:00:00'),
       recommendationInfo: { fda_drugs: { tags: [drug] } },
     };
     const { instructions } = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
-    expect(Boolean(instructions)).toBe(isSaid);
+    expect(instructions ?? '').toMatch(isSaid ? /5 ml.*3 days/ : /^$/);
   },
 );

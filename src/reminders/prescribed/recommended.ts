@@ -1,5 +1,5 @@
 import { getConsultationInbox } from '#/core/endpoints';
-import { type Course, courseOfPrescription, dosesText, isSurelyOver } from '#/core/medicine/course';
+import { type Course, courseOfPrescription, courseText, isSurelyOver } from '#/core/medicine/course';
 import { frequencyText, scheduleOf } from '#/core/medicine/frequency';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -22,23 +22,24 @@ export const readRecommended = (phr_id?: PhrId) =>
     'per-page': 20,
   });
 
-/** What a later doctor has prescribed in the place of this: another dose of it, or another brand of its substance. */
+/** What a later doctor has prescribed in the place of this, until it is over: another dose, or another brand of its substance. */
 export function prescribedAnew(
   entry: PrescribedDrug,
   prescribedAt: number | undefined,
   recommended: Consultation[],
-): { drug: PrescribedDrug; course: Course } | undefined {
+): { drug: PrescribedDrug; course: Course }[] {
   const medicine = { names: [prescribedName(entry)] };
   const isOfIt = (drug: PrescribedDrug) =>
     !isTakenOtherwise(drug, entry) &&
     (isAlike({ names: [prescribedName(drug)] }, medicine) ||
       (substanceOf(entry) !== '' && substanceOf(drug) === substanceOf(entry)));
   for (const consultation of recommended) {
-    const drug = consultation.recommendationInfo?.fda_drugs?.tags?.find(isOfIt);
-    const course = drug && courseOfPrescription(drug, consultation);
-    if (drug && course && Number(course.prescribedAt) > Number(prescribedAt)) return { drug, course };
+    const drugs = consultation.recommendationInfo?.fda_drugs?.tags?.filter(isOfIt) ?? [];
+    const newer = drugs.map((drug) => ({ drug, course: courseOfPrescription(drug, consultation) }));
+    const isLater = Number(newer[0]?.course.prescribedAt) > Number(prescribedAt);
+    if (isLater && !isSurelyOver(newer.map(({ course }) => course))) return newer;
   }
-  return undefined;
+  return [];
 }
 
 /** Whether an alarm is for a medicine that is taken in another way than this one, as far as a prescription tells. */
@@ -70,15 +71,16 @@ export function adviceFor(
     const [drug = same[0], ...alike] = fitting;
     if (!drug) continue;
     const course = courseOfPrescription(drug, consultation);
+    const courses = same.map((one) => courseOfPrescription(one, consultation));
     // It may have been for the other ear.
-    if (isSurelyOver(same.map((one) => courseOfPrescription(one, consultation)))) return {};
+    if (isSurelyOver(courses)) return {};
     const { frequency, food, instructions, prescribedAt, route } = course;
     // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
     const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
-    if (fitting.length === 0 && Number(prescribedAt) > setAt)
-      return {
-        instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), dosesText(course)),
-      };
+    if (fitting.length === 0 && Number(prescribedAt) > setAt) {
+      const said = courses.map((one) => courseText({ ...one, prescribedAt: undefined })).join('\n');
+      return { instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), said) };
+    }
     const others = alike.map((one) => courseOfPrescription(one, consultation));
     // "Upon need" is no frequency that an alarm can have.
     const often = !scheduleOf(frequency) && frequencyText(frequency);
