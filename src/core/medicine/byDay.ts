@@ -79,22 +79,26 @@ export function changeIn(words?: string): 'lessened' | 'otherwise' | undefined {
   return STEPS.test(said) ? 'otherwise' : undefined;
 }
 
+/** "For 3 days" and "3 times" tell of no pieces. */
+const NO_TIME =
+  '(?!\\p{L}* ?(?:يوم(?!ي)|ايام|اسبوع|اسابيع|شهر|اشهر|مر[ةهات]|d(?:ays?)?(?!\\p{L})|week|month|time))';
+
 /** Pieces, as they are counted in words. */
 const COUNTS: Record<string, string | undefined> = {
-  1: 'واحد|(?:حب|كبسول)[ةه]|قرص(?!\\p{L})|\\bone\\b',
-  2: '(?:حبت|كبسولت|قرص)[اي]ن|\\btwo\\b',
-  3: '(?<!\\p{L})ثلاث(?!ا)|\\bthree\\b',
-  4: '(?<!\\p{L})اربع(?!ا)|\\bfour\\b',
+  0.5: 'نصف? (?:حب|قرص)|\\bhalf (?:a )?tab',
+  1: `(?:حب|كبسول)[ةه]|قرص(?!\\p{L})|\\bone\\b${NO_TIME}`,
+  2: `(?:حبت|كبسولت|قرص)[اي]ن|\\btwo\\b${NO_TIME}`,
+  3: `(?:(?<!\\p{L})ثلاث(?!ا)|\\bthree\\b)${NO_TIME}`,
+  4: `(?:(?<!\\p{L})اربع(?!ا)|\\bfour\\b)${NO_TIME}`,
 };
 
-/** "Two on the first day, then one" needs no "2 tablets" before it. "Then one" does. */
+/** "4 tablets for 3 days, then 2" needs no "4 tablets" before it, which would be read on the fifth day too. "Then one" does. */
 export function beginsWith(count: string, words: string): boolean {
-  const [first = '', ...later] = plain(words).split(/ثم |[,،;]|\bthen\b/i);
-  const isOfFirstDay = /اليوم الاول|اول يوم|first day/i.test(first);
+  const [first = '', ...later] = plain(words).split(/ثم |بعد ?ها|[,،;]|\bthen\b/i);
   // "One hour before food" is no tablet.
-  if (!isOfFirstDay || /ساع|hour/i.test(first) || !AMOUNT.test(later.join())) return false;
-  const inWords = COUNTS[Number(count)];
-  return Boolean(inWords) && new RegExp(`(?<![\\d.])${Number(count)}(?![\\d.])|${inWords}`, 'iu').test(first);
+  if (!Number(count) || /ساع|hour/i.test(first) || !AMOUNT.test(later.join())) return false;
+  const its = [`(?<![\\d.])${Number(count)}(?![\\d.])${NO_TIME}`, COUNTS[Number(count)]];
+  return new RegExp(its.filter(Boolean).join('|'), 'iu').test(first);
 }
 
 /** Whether words beside an amount tell of its days. */

@@ -40,6 +40,18 @@ test.each<[PrescribedDrug, string[]]>([
     ['3 tablets, Two on the first day, then one'],
   ],
   [
+    { dosage: 4, unit_of_dose: 'tablets', special_instructions: '4 حبات 3 أيام، ثم حبتان 3 أيام' },
+    ['4 حبات 3 أيام، ثم حبتان 3 أيام'],
+  ],
+  [
+    { dosage: 20, unit_of_dose: 'mg', special_instructions: '20mg for 5 days then 10 mg' },
+    ['20mg for 5 days then 10 mg'],
+  ],
+  [
+    { dosage: 3, unit_of_dose: 'tablets', special_instructions: '3 times for 3 days, then one' },
+    ['3 tablets, 3 times for 3 days, then one'],
+  ],
+  [
     { dosage: 3, unit_of_dose: 'tablets', special_instructions: 'أول يوم الثلاثاء، ثم حبة' },
     ['3 tablets, أول يوم الثلاثاء، ثم حبة'],
   ],

@@ -115,9 +115,10 @@ export function isSurelyOver(courses: Course[]): boolean {
  */
 export function amountByDay(amount: string, instructions = ''): string {
   if (!amount || !goesByDay(instructions)) return amount;
-  const [count = '', ...unit] = withUnit(amount).split(' ');
-  const isToldThere = !measureOf([count, unit.join(' ')]) && beginsWith(count, instructions);
-  return isToldThere ? instructions : `${amountText(withUnit(amount))}${isRTL() ? '،' : ','} ${instructions}`;
+  const [count = ''] = amount.split(' ');
+  return beginsWith(count, instructions)
+    ? instructions
+    : `${amountText(withUnit(amount))}${isRTL() ? '،' : ','} ${instructions}`;
 }
 
 /** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1", "حبة يوم ونص حبة يوم". */
