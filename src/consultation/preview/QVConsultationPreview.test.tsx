@@ -136,6 +136,7 @@ test('a loss is told beside the birth before it', async () => {
 
 test.each([
   ['since then', 25, false],
+  ['again since before she told of it', 50, false],
   ['all along', 90, true],
 ])(
   'who lost a child five weeks ago and is pregnant %s reads whether that one went on',

@@ -1,5 +1,7 @@
 import { endOf, hasBeenBorn, type Pregnancy, startOf } from '#/core/records/pregnancy';
+import { DAYS_MOVED_BY_ULTRASOUND } from '#/core/settings/medicalFigures';
 import { type TextKey, t, textFor } from '#/core/text/translate';
+import { dayOf } from '#/core/utils/days';
 import { dayText } from '#/ui/text/dayText';
 import { dueDay } from './weeks';
 
@@ -14,10 +16,17 @@ const births: Record<string, TextKey | undefined> = {
 export const countedSince = (lastPeriod: string): string =>
   `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
 
-/** Whether a pregnancy of the history outlasted a loss: that was told by mistake, or was of one of twins. */
+/**
+ * Whether a pregnancy of the history outlasted a loss: that was told by mistake, or was of one of twins. Many are pregnant
+ * again soon, or tell a loss late: only the start shows that it is the same one, within what an ultrasound corrects.
+ */
 export const hasGoneOn = (loss: Pregnancy, all: Pregnancy[]): boolean =>
   Boolean(loss.miscarriage) &&
-  all.some((one) => startOf(one) < endOf(loss) && (one.status === 'active' || endOf(one) > endOf(loss)));
+  all.some(
+    (one) =>
+      Math.abs(dayOf(startOf(one)).diff(dayOf(startOf(loss)), 'day')) < DAYS_MOVED_BY_ULTRASOUND &&
+      (one.status === 'active' || endOf(one) > endOf(loss)),
+  );
 
 /** What the history says about a pregnancy: its state, and then only what is known. */
 export function pregnancyLines(pregnancy: Pregnancy): string[] {
