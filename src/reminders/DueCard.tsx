@@ -4,6 +4,7 @@ import { View } from 'react-native';
 
 import { HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -80,9 +81,7 @@ export function DueCard({ card, onAnswer }: Props) {
   const label = (isDone: boolean | undefined, ...alarms: Alarms) =>
     `${t(isDone ? done : 'skipped')}: ${nameOf(...alarms)}`;
   const answer = (isDone: boolean, ...alarms: Alarms) => {
-    const wasAtItsHour = (alarm: Alarm) => !state.isDue && alarm.at.isBefore(now);
-    for (const alarm of alarms)
-      answerDose(kind, alarm, isDone, wasAtItsHour(alarm) ? alarm.at.valueOf() : undefined);
+    for (const alarm of alarms) answerDose(kind, alarm, isDone);
     setAnsweredLast(alarms.map(({ key }) => key));
     announce(label(isDone, ...alarms));
     onAnswer?.(isDone);
@@ -189,7 +188,12 @@ function Question(props: QuestionProps) {
     const hours = new Set(props.former.map(({ at }) => at.valueOf()));
     const before = [...hours].map((hour) => props.former.filter(({ at }) => at.valueOf() === hour) as Alarms);
     if (before.length > 0) {
-      const answers: [string, Alarms][] = [...before, alarms].map((doses) => [nameOf(...doses), doses]);
+      // Whoever reads little takes the first.
+      const answers = [alarms, ...before].map((doses): [string, Alarms] => {
+        const hour = whenOf(doses[0].at, dayjs());
+        const which = t(doses === alarms ? next : 'previousDose');
+        return [doseText(`${which}: ${hour}`, listed(doses.map(({ name }) => name))), doses];
+      });
       const meant = await askWhich(t('whichDoseWasTaken'), answers);
       if (meant !== alarms || isOnly) return meant;
     }

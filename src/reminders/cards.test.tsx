@@ -229,7 +229,8 @@ test.each([
     );
     await showScreen(QVPhrDrugs, {});
     await press('Record as taken early: Insulin, 11:00 AM');
-    await press('Insulin, 11:00 AM');
+    // Whoever is in a hurry presses the first.
+    await press('alert_action_0');
     await readReminders();
     await readReminders();
     const sentAt = new Date(`${rings}:00`).valueOf();
@@ -301,8 +302,11 @@ test('which of the last doses was taken is asked by their hours', async () => {
   ]);
   await showScreen(QVPhrDrugs, {});
   await press('Record as taken early: Drug 1, Drug 2, 08:00 AM');
-  await press('Drug 1, Thursday 5\u00A0March · 08:00 PM');
+  await press('Previous dose: Thursday 5\u00A0March · 08:00 PM · Drug 1');
   expect([1, 2].map((id) => answeredOf(id).length)).toEqual([1, 0]);
+  // Nobody has said that it was taken at its hour.
+  const sentAt = new Date(2026, 2, 6, 8).valueOf();
+  expect(doseNotice({ reminderId: 1, sentAt }).body).toContain('recorded late: Today 07:40 AM');
 });
 
 test('a notice asks about its own dose, and one answer settles that of last night alone', async () => {
