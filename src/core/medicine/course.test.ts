@@ -68,6 +68,10 @@ test.each<[PrescribedDrug, string[]]>([
     ['1 tablet each time', '(INR check on Monday, avoid sun)'],
   ],
   [{ special_instructions: 'thin layer, not on the face' }, ['(thin layer, not on the face)']],
+  [
+    { dosage: 1, unit_of_dose: 'tablets', frequency: null, special_instructions: null },
+    ['1 tablet each time'],
+  ],
 ])('the prescription %j', (drug, lines) => {
   // A month ago, just after midnight by the phone's clock. When it was fetched, nobody knows.
   const recommended_at = momentOf(new Date(2026, 1, 4, 0, 40));

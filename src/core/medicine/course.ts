@@ -48,13 +48,13 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
   const at = recommendedAt(consultation);
   return {
     doses: [{ quantity: prescribedQuantity(drug) }],
-    frequency: drug.frequency,
+    frequency: drug.frequency ?? undefined,
     food: drug.relation_with_food,
     // "All at once" is for one day, where no others are named.
     duration: Number(drug.duration) || (wordKey(drug.frequency) === 'all_at_once' ? 1 : undefined),
     prescribedAt: at && localMoment(at).valueOf(),
     route: drug.route_of_administration?.toLowerCase(),
-    instructions: drug.special_instructions,
+    instructions: drug.special_instructions ?? undefined,
   };
 }
 

@@ -36,14 +36,14 @@ const PARTS_OF_DAY: Record<string, [from: number, to: number] | undefined> = {
 };
 
 /** Whether an hour lies in the part of the day that the doctor's words name, if they do. */
-export function isInItsPart(frequency: string | undefined, dose: { time?: string }): boolean {
+export function isInItsPart(frequency: string | null | undefined, dose: { time?: string }): boolean {
   const [from, to] = PARTS_OF_DAY[wordKey(frequency)] ?? [0, 24];
   const hour = minutesOf(dose) / 60;
   return (hour >= from && hour < to) || hour + 24 < to;
 }
 
 /** Whether two prescriptions are for different parts of the day, such as insulin for the morning and for the evening. */
-export function areApart(one: string | undefined, other: string | undefined): boolean {
+export function areApart(one?: string | null, other?: string | null): boolean {
   const [part, otherPart] = [one, other].map((often) => PARTS_OF_DAY[wordKey(often)]);
   return Boolean(part && otherPart) && part !== otherPart;
 }

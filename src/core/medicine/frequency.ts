@@ -42,15 +42,15 @@ const WHEN_NEEDED = new RegExp(NEED, 'i');
 const ONLY_WHEN_NEEDED = new RegExp(`^\\s*(?:فقط )?${NEED}|${NEED} فقط|(?<!not )(?:only|just) ${NEED}`, 'i');
 
 /** By its frequency, or in words of the doctor's own. */
-export function isForNeed({ frequency = '', special_instructions }: PrescribedDrug): boolean {
+export function isForNeed({ frequency, special_instructions }: PrescribedDrug): boolean {
   const words = withoutVowelMarks(special_instructions);
   const isSaid = (scheduleOf(frequency) ? ONLY_WHEN_NEEDED : WHEN_NEEDED).test(words);
-  return WHEN_NEEDED.test(frequency) || isSaid;
+  return WHEN_NEEDED.test(frequency ?? '') || isSaid;
 }
 
 /** "One time daily" is once daily. */
-export const wordKey = (frequency = ''): string =>
-  frequency
+export const wordKey = (frequency?: string | null): string =>
+  (frequency ?? '')
     .trim()
     .toLowerCase()
     .replaceAll(' ', '_')
@@ -69,7 +69,8 @@ const knownAs = (key: string) => {
 };
 
 /** How often a medicine is taken. What the tables lack stays in the doctor's words. */
-export function frequencyText(frequency = ''): string {
+export function frequencyText(often?: string | null): string {
+  const frequency = often ?? '';
   const key = wordKey(frequency);
   // "As needed, every 6 hours" says more.
   const isOnlyNeed = key && !frequency.replace(WHEN_NEEDED, '').trim();
@@ -80,7 +81,7 @@ export function frequencyText(frequency = ''): string {
 }
 
 /** The reminder that the doctor's words ask for. Nothing for such as "upon need". */
-export function scheduleOf(frequency = ''): { frequency: string; doses: number } | undefined {
+export function scheduleOf(frequency?: string | null): { frequency: string; doses: number } | undefined {
   const key = wordKey(frequency);
   const pause = pauseIn(key);
   const aDay = DOSES_A_DAY[key] ?? (pause?.unit === 'hours' ? 24 / Number(pause.count) : undefined);

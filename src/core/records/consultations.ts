@@ -89,12 +89,12 @@ export type PrescribedDrug = {
   fdaDrug?: { generic_name?: string; trade_name?: string };
   dosage?: string | number;
   unit_of_dose?: string;
-  frequency?: string;
+  frequency?: string | null;
   relation_with_food?: string;
   /** In days. */
   duration?: number;
   route_of_administration?: string;
-  special_instructions?: string;
+  special_instructions?: string | null;
 };
 
 export type RecommendationInfo = {

@@ -72,7 +72,8 @@ export function finderOf(names: string[]): (text: string) => boolean {
 }
 
 /** Careful writers set them, and a word with them is another text: "تُخفَّض". */
-export const withoutVowelMarks = (text = ''): string => text.replace(/[\u064b-\u0652\u0640]/g, '');
+export const withoutVowelMarks = (text?: string | null): string =>
+  (text ?? '').replace(/[\u064b-\u0652\u0640]/g, '');
 
 const plainLetters = (text: string): string =>
   withoutVowelMarks(plainAlef(text))

@@ -3,8 +3,8 @@ import { Constants } from '#/core/settings/constants';
 const arabicDigits = '٠١٢٣٤٥٦٧٨٩';
 
 /** Arabic-Indic digits as ASCII digits, and those that Persian, Urdu and Kurdish keyboards write. */
-export function arabicNum(text = ''): string {
-  return text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
+export function arabicNum(text?: string | null): string {
+  return (text ?? '').replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
 }
 
 /** A code or a card's number as it was sent: copied ones bring blanks, hyphens and unseen marks along. */
@@ -21,7 +21,7 @@ export function convertToEnglishNum(value: unknown): string {
 }
 
 /** Numbers among words, as in "7,5 ml", with ASCII digits and "." before decimals. "1,000" may be a thousand, and stays. */
-export function plainNumbers(text: string): string {
+export function plainNumbers(text?: string | null): string {
   return arabicNum(text)
     .trim()
     .replaceAll('٫', '.')

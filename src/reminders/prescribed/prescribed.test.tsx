@@ -36,6 +36,7 @@ beforeEach(async () => {
     drug('Omecap', 'Omeprazole', '2', { unit_of_dose: 'capsules' }),
     drug('Insuvar', 'Insulin glargine', '24', { unit_of_dose: 'units' }),
     drug('Moxivar', 'Amoxicillin', '250'),
+    drug('Zincar', 'Zinc', '1', { frequency: null, special_instructions: null }),
   ];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
   // Doctors prescribe by English names, and most reminders have the Arabic one.
@@ -65,6 +66,7 @@ test('a prescribed drug is told from another brand, strength or person, and from
   await press('btn_connectionFailedRetry');
   await pass(100);
 
+  expect(box('Zincar')).not.toBeChecked();
   expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now\s08:00 AM · 850 mg each time · Daily/);
   for (const name of ['Glucorid', 'Glucorid XR', 'Calmadol']) await press(box(name).props.accessibilityLabel);
   expect(box('Lipovar')).toHaveAccessibleName(/ستاتور 20 has a reminder, and contains the same substance/);

@@ -36,11 +36,10 @@ export const tellsChange = (quantity: string, { special_instructions: words }: P
  * alarm was set: "2 tablets, then one". Arabic has words for one and two.
  */
 export const quantitiesOf = ({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): string[] => {
-  const { special_instructions: words = '' } = drug;
   return (drugReminderTimes ?? []).map(({ quantity }) => {
     const said = String(quantity);
     if (!tellsChange(said, drug)) return said;
-    const first = said.slice(0, -words.length);
+    const first = said.slice(0, -Number(drug.special_instructions?.length));
     const [count = first && (first.includes('واحد') ? '1' : '2')] = /^\S*\d\S*/.exec(first) ?? [];
     return prescribedQuantity(drug).replace(/^\S+/, (dosage) => count || dosage);
   });

@@ -100,7 +100,7 @@ export function adviceFor(
 
 /** Beside a dose that was changed since, a doctor's "14 units at night" would be read as the dose. */
 function isStillSo(reminder: DrugReminder, drug: PrescribedDrug): boolean {
-  const numbersIn = (text = '') => plainNumbers(text).match(/[\d.]+/g) ?? [];
+  const numbersIn = (text?: string | null) => plainNumbers(text).match(/[\d.]+/g) ?? [];
   const rings = (reminder.drugReminderTimes ?? []).flatMap(({ quantity }) => numbersIn(String(quantity)));
   const isOther = (amount: string) => amount === String(drug.dosage) && !rings.includes(amount);
   // Of a course that changes, the amount itself says so.
