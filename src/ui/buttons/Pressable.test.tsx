@@ -45,7 +45,7 @@ test.each([
   render(<Steps hasNewButtons={hasNewButtons} />);
   wait(1000);
   tap(100);
-  for (const pause of [100, 350]) {
+  for (const pause of [100, 850]) {
     wait(pause);
     tap(110);
   }
@@ -89,7 +89,7 @@ test('the second tap of a double one does not reach the row that has moved up, h
   };
   wait(1000);
   tapFirst();
-  for (const pause of [250, 200]) {
+  for (const pause of [250, 700]) {
     wait(pause);
     tapFirst();
   }
@@ -116,7 +116,7 @@ test.each([
   render(<Pressable accessibilityRole="button" aria-checked={isTicked} onPress={taken} />);
   wait(1000);
   tap(100);
-  wait(350);
+  wait(850);
   tap(105);
   expect(taken).toHaveBeenCalledTimes(times);
   wait(600);
@@ -130,7 +130,7 @@ test('a slow double tap leaves a heart as the first tap has set it', () => {
   wait(1000);
   tap(100);
   rerender(heart('Take the like back'));
-  wait(350);
+  wait(850);
   tap(105);
   expect(taken).toHaveBeenCalledTimes(1);
   wait(600);

@@ -8,10 +8,8 @@ import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 const ONE_PRESS_MS = 200;
 /** The second tap of a double one comes within this. */
 const DOUBLE_TAP_MS = 300;
-/** Who hears the phone, and heard nothing of their press, presses again within this. */
-const UNHEARD_MS = 1000;
-/** Nobody presses by intent what came a shorter time ago. */
-const UNSEEN_MS = 500;
+/** Who saw or heard nothing of their press presses again within this. Nobody means what came a shorter time ago. */
+const UNSEEN_MS = 1000;
 
 /**
  * `action` is what it did when it was pressed, and `turnedAt` when it came to do another thing. `newSince` is when what a
@@ -59,7 +57,7 @@ export function usePressRule(
 }
 
 function takesPress(control: Control, event?: GestureResponderEvent): boolean {
-  const isOther = isWithin(UNHEARD_MS, control.turnedAt);
+  const isOther = isWithin(UNSEEN_MS, control.turnedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
   // What counts is when the finger came down: some press for half a second, and saw nothing of what came before.
   const held = event ? heldFor(event) : 0;
@@ -98,7 +96,7 @@ export function useIsSeen(): boolean {
   const change = useTinyStore(changedAt);
   const [seen, setSeen] = useState<number>();
   useEffect(() => {
-    const timer = setTimeout(() => setSeen(change), UNHEARD_MS);
+    const timer = setTimeout(() => setSeen(change), UNSEEN_MS);
     return () => clearTimeout(timer);
   }, [change]);
   return seen === change;
