@@ -162,7 +162,10 @@ export const dosesText = (course: Course): string =>
 /** All that a doctor has said of it: a dose without its duration is taken for good. */
 export function courseText(course: Course): string {
   const { end, route, instructions } = sayCourse(course);
-  return doseText(dosesText(course), end, route, instructions);
+  const on =
+    Boolean(course.prescribedAt) && t('prescribedOn', formatDate(course.prescribedAt, 'D MMMM YYYY'));
+  // Without a word on it, a tablet is swallowed.
+  return doseText(dosesText(course), end || on, course.route !== 'oral' && route, instructions);
 }
 
 /** The doses of all alarms of a medicine, as they are kept in the health record. A weekday holds there, a next day doesn't. */

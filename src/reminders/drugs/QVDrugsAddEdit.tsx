@@ -16,6 +16,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
+import { lastPrescribed, readRecommended } from '../prescribed/recommended';
 import { DrugForm } from './DrugForm';
 import { asPrescribedSince, emptyEntry, entryOf, versionOf } from './drugEntry';
 import { addReminder, reminderEditor, showUnread } from './saveReminder';
@@ -119,8 +120,16 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
       {prescribed && <Prescribed courses={prescribed} medicine={medicine} />}
+      {!prescribed && like && <LastPrescribed reminder={like} />}
     </DrugForm>
   );
+}
+
+/** Who changes an alarm, or says that its medicine is still taken, may go on with the first dose of several. */
+function LastPrescribed({ reminder }: { reminder: DrugReminder }) {
+  const { phr_id } = reminder;
+  const { data = [] } = useReply(() => readRecommended(phr_id), phr_id);
+  return <Prescribed courses={lastPrescribed(reminder, data).map(({ course }) => course)} />;
 }
 
 const styles = createStyles({

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { type Course, sayCourse } from '#/core/medicine/course';
+import { type Course, courseText } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -7,13 +7,7 @@ import { Text } from '#/ui/text/Text';
 
 /** What the doctor has written, to set the reminder by. */
 export function Prescribed({ courses, medicine }: { courses: Course[]; medicine?: string }) {
-  const said = courses
-    .map(sayCourse)
-    .flatMap(({ doses, end, route, instructions }) => [
-      ...doses.map(({ text }) => text),
-      ...[end, route, instructions],
-    ]);
-  const lines = [...new Set([medicine && leftToRight(medicine), ...said])].filter(Boolean);
+  const lines = [...new Set([medicine && leftToRight(medicine), ...courses.map(courseText)])].filter(Boolean);
   if (lines.length === 0) return null;
   return (
     <View testID="prescribed" style={styles.box}>

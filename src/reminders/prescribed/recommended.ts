@@ -22,20 +22,35 @@ export const readRecommended = (phr_id?: PhrId) =>
     'per-page': 20,
   });
 
+type Prescription = { drug: PrescribedDrug; course: Course }[];
+
+const entriesOf = (consultation: Consultation): Prescription =>
+  (consultation.recommendationInfo?.fda_drugs?.tags ?? []).map((drug) => ({
+    drug,
+    course: courseOfPrescription(drug, consultation),
+  }));
+
+/** What the last doctor to prescribe the medicine of a reminder has said of it: there may be an entry for each step or eye. */
+export function lastPrescribed(reminder: DrugReminder, recommended: Consultation[]): Prescription {
+  const medicine = remindedMedicine(reminder);
+  const isIts = ({ drug }: Prescription[number]) =>
+    isSameMedicine(medicine, { names: [prescribedName(drug)] });
+  return recommended.map((one) => entriesOf(one).filter(isIts)).find((its) => its.length > 0) ?? [];
+}
+
 /** What a later doctor has prescribed in the place of this, until it is over: another dose, or another brand of its substance. */
 export function prescribedAnew(
   entry: PrescribedDrug,
   prescribedAt: number | undefined,
   recommended: Consultation[],
-): { drug: PrescribedDrug; course: Course }[] {
+): Prescription {
   const medicine = { names: [prescribedName(entry)] };
   const isOfIt = (drug: PrescribedDrug) =>
     !isTakenOtherwise(drug, entry) &&
     (isAlike({ names: [prescribedName(drug)] }, medicine) ||
       (substanceOf(entry) !== '' && substanceOf(drug) === substanceOf(entry)));
   for (const consultation of recommended) {
-    const drugs = consultation.recommendationInfo?.fda_drugs?.tags?.filter(isOfIt) ?? [];
-    const newer = drugs.map((drug) => ({ drug, course: courseOfPrescription(drug, consultation) }));
+    const newer = entriesOf(consultation).filter(({ drug }) => isOfIt(drug));
     const isLater = Number(newer[0]?.course.prescribedAt) > Number(prescribedAt);
     if (isLater && !isSurelyOver(newer.map(({ course }) => course))) return newer;
   }
@@ -62,40 +77,31 @@ export function adviceFor(
   reminder: DrugReminder,
   recommended: Consultation[],
 ): Pick<Course, 'food' | 'instructions' | 'prescribedAt'> {
-  const medicine = remindedMedicine(reminder);
-  for (const consultation of recommended) {
-    const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
-    const same = drugs.filter((one) => isSameMedicine(medicine, { names: [prescribedName(one)] }));
-    // It may be prescribed for each eye, or for the evening in another way.
-    const fitting = same.filter((one) => fits(reminder, one));
-    const [drug = same[0], ...alike] = fitting;
-    if (!drug) continue;
-    const course = courseOfPrescription(drug, consultation);
-    const courses = same.map((one) => courseOfPrescription(one, consultation));
-    // It may have been for the other ear.
-    if (isSurelyOver(courses)) return {};
-    const { frequency, food, instructions, prescribedAt, route } = course;
-    // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
-    const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
-    if (fitting.length === 0 && Number(prescribedAt) > setAt) {
-      const said = courses.map((one) => courseText({ ...one, prescribedAt: undefined })).join('\n');
-      return { instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), said) };
-    }
-    const others = alike.map((one) => courseOfPrescription(one, consultation));
-    // "Upon need" is no frequency that an alarm can have.
-    const often = !scheduleOf(frequency) && frequencyText(frequency);
-    // Where two are taken alike, nobody knows which of them an alarm is for.
-    const isOneMeal = others.every((one) => one.food === food);
-    // "One tablet" is swallowed, unless something says otherwise.
-    const way = route && route !== 'oral' && others.every((one) => one.route === route) && t(route);
-    const words = [...new Set([instructions, ...others.map((one) => one.instructions)])];
-    return {
-      food: doseText(often, isOneMeal && food, way),
-      instructions: isStillSo(reminder, drug) ? listed(words) : undefined,
-      prescribedAt: fitting.length > 0 ? prescribedAt : undefined,
-    };
+  const same = lastPrescribed(reminder, recommended);
+  // It may be prescribed for each eye, or for the evening in another way.
+  const fitting = same.filter(({ drug }) => fits(reminder, drug));
+  const [its = same[0], ...others] = fitting;
+  // It may have been for the other ear.
+  if (!its || isSurelyOver(same.map(({ course }) => course))) return {};
+  const { frequency, food, instructions, prescribedAt, route } = its.course;
+  // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
+  const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
+  if (fitting.length === 0 && Number(prescribedAt) > setAt) {
+    const said = same.map(({ course }) => courseText({ ...course, prescribedAt: undefined })).join('\n');
+    return { instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), said) };
   }
-  return {};
+  // "Upon need" is no frequency that an alarm can have.
+  const often = !scheduleOf(frequency) && frequencyText(frequency);
+  // Where two are taken alike, nobody knows which of them an alarm is for.
+  const isOneMeal = others.every(({ course }) => course.food === food);
+  // "One tablet" is swallowed, unless something says otherwise.
+  const way = route && route !== 'oral' && others.every(({ course }) => course.route === route) && t(route);
+  const words = [...new Set([instructions, ...others.map(({ course }) => course.instructions)])];
+  return {
+    food: doseText(often, isOneMeal && food, way),
+    instructions: isStillSo(reminder, its.drug) ? listed(words) : undefined,
+    prescribedAt: fitting.length > 0 ? prescribedAt : undefined,
+  };
 }
 
 /** Beside a dose that was changed since, a doctor's "14 units at night" would be read as the dose. */
