@@ -574,6 +574,20 @@ test('what the doctor said of a medicine stands with its dose and its alarm, and
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '1' }]);
 });
 
+test('a dose that was prescribed since then stands beside an alarm whose name was typed in Arabic', async () => {
+  const [insulin, tablets] = [reminder(2, '2026-03-05', ['9']), reminder(1, '2026-03-05', ['9'], 1, 'daily')];
+  network.answer('GET drug-reminders', [insulin, { ...tablets, name: 'غلوكوريد' }]);
+  network.answer('GET drug-commercials/search', [{ id: 7, name_ar: 'غلوكوريد', name_en: 'Glucorid' }]);
+  const drug = { fdaDrug: { trade_name: 'Glucorid' }, dosage: '3', unit_of_dose: 'tablets' };
+  const recommended_at = '2026-03-04 12:00:00';
+  network.answer('GET consultations', [
+    { recommended_at, recommendationInfo: { fda_drugs: { tags: [drug] } } },
+  ]);
+  await showScreen(QVPhrDrugs, {});
+  await pass(100);
+  expect(asked()?.join()).toMatch(/1 tablet each time.*4 March 2026.*3 tablets/);
+});
+
 test('each medicine says whether its last dose was taken, until the next one is due', async () => {
   const last = () =>
     screen.queryAllByTestId('last_dose').map((row) => within(row).getByText(/M: /).props.children);

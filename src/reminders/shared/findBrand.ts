@@ -1,7 +1,8 @@
 import { getDrugsCommericalSearch, getDrugsSearch } from '#/core/endpoints';
+import { hasArabic } from '#/core/text/asWritten';
 import { soundsAlike } from '#/core/text/matchesTyped';
 import { html2Plain } from '#/core/utils/html';
-import { isSameMedicine, partsOf } from './sameMedicine';
+import { isSameMedicine, type Medicine, partsOf } from './sameMedicine';
 
 /**
  * The brand that somebody means by a name, in either language and as people write it. For a question, one that `isPerhaps` it
@@ -22,6 +23,13 @@ export async function findBrand(name: string, isPerhaps = isSameMedicine) {
     brands?.find((brand) => isSameMedicine(brand, named)) ??
     brands?.find((brand) => isPerhaps(brand, named))
   );
+}
+
+/** All names of a medicine: doctors prescribe in Latin letters what many alarms call by an Arabic one. */
+export async function withBrand<One extends Medicine>(one: One): Promise<One> {
+  const typed = one.names.find((name) => name && hasArabic(name));
+  const brand = one.id || !typed ? undefined : await findBrand(typed);
+  return brand ? { ...one, names: [...one.names, ...brand.names] } : one;
 }
 
 /** Many type the substance itself, as it sounds to them, and a prescription names it behind the brand. It is asked about. */

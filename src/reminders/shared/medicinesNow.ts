@@ -22,7 +22,7 @@ import { isRTL } from '#/platform/language';
 import { isOfSame, prescribedName } from '../prescribed/prescribedDrug';
 import { readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
-import { findBrand } from './findBrand';
+import { withBrand } from './findBrand';
 import { foundByDoctors } from './foundByDoctors';
 import { dayIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
@@ -36,12 +36,6 @@ const inRecord = ({ id, title, end }: Taken): NewRecord =>
 /** By the day behind both names, since another phone may have recorded it in the other language. */
 const isSameEnd = (one: string, other: string): boolean =>
   one === other || Boolean(dayIn(one) && dayIn(one) === dayIn(other));
-
-/** Doctors prescribe in Latin letters what many alarms call by an Arabic name. */
-const withBrand = async (one: Taken): Promise<Taken> =>
-  one.id || !hasArabic(one.title)
-    ? one
-    : { ...one, names: [...one.names, ...((await findBrand(one.title))?.names ?? [])] };
 
 /** Lines of the app begin with an hour. Those of the member may say more than a dose: "on an empty stomach". */
 const OF_APP = /^\d+:\d+ /;

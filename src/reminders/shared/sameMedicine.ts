@@ -24,9 +24,10 @@ export const remindedMedicine = ({
   drugCommercial: brand,
   drugReminderTimes: doses,
   phr_id,
+  names = [],
 }: DrugReminder): Medicine => ({
   id: drug_commercial_id,
-  names: [name, brand?.name_ar, brand?.name_en],
+  names: [name, brand?.name_ar, brand?.name_en, ...names],
   amounts: doses?.map(({ quantity }) => withUnit(quantity, name, phr_id)),
 });
 
