@@ -6,6 +6,7 @@ import { removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { upward } from '#/core/upward';
 import { keyValue } from '#/platform/storage/keyValue';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, pickStart, press, show, showScreen } from '#/testing/screen';
@@ -65,6 +66,10 @@ test.each([
   expect(tracked('Gestational calculated')).toMatchObject([{ week: 9 }]);
   expect(await keyValue.get('timeOfPregnancyGender')).toBeNull();
   expect(openScreens()).toEqual([]);
+  await pass(1000);
+  expect(jest.mocked(say).mock.lastCall?.[0]).toMatch(
+    /أسبوع الحمل الحالي: 3\n.*\nموعد الولادة المتوقع .*2026/,
+  );
 });
 
 test('a widow who counts her weeks is still one in her record', async () => {
