@@ -102,7 +102,7 @@ export function lastEndOf(person: PhrPerson): Pregnancy | undefined {
   return child ? { end_date: child.date_of_birth, childbirth: child.delivery_method ?? '' } : undefined;
 }
 
-const isLateEnd = ({ date_of_last_period_first_day, end_date, ...end }: Pregnancy) =>
+export const isLateEnd = ({ date_of_last_period_first_day, end_date, ...end }: Pregnancy) =>
   isTold(end) && dayOf(end_date).diff(dayOf(date_of_last_period_first_day), 'week') >= EARLIEST_BIRTH_WEEKS;
 
 /** Whether a birth or a loss on this day is a few weeks ago. */

@@ -13,19 +13,31 @@ const family = [
 ];
 
 test.each([
-  ['a period that began on the day of the last birth', '', () => settleStart(BIRTH)],
+  ['a period that came six weeks later', '', () => settleStart('2026-03-03')],
+  ['bleeding of the weeks until then', t('noPeriodSoSoon'), () => settleStart('2026-03-02')],
   ['one from before it', t('noPeriodSince', dayText(BIRTH)), () => settleStart('2026-01-19')],
   ["her sister's", '', () => settleStart('2026-01-19', '', family[0])],
   ['an ultrasound that can be right', '', () => settleDueDate(dueDay('2026-01-06'))],
   ['one that can hardly be', t('dueBeforeLastEnd'), () => settleDueDate(dueDay('2026-01-05'))],
 ])('after a birth, %s is asked about: "%s"', async (_, asked, settle) => {
-  jest.setSystemTime(new Date(2026, 2, 5, 12));
+  jest.setSystemTime(new Date(2026, 3, 5, 12));
   await signIn({ myPhr: { phr_id: 1 }, phrs: family });
   await show();
   settle();
   await pass();
   expect(alertText() ?? '').toContain(asked);
   expect(Boolean(alertText())).toBe(Boolean(asked));
+});
+
+test('bleeding of the weeks after a loss begins no pregnancy, and the first period after it does', async () => {
+  jest.setSystemTime(new Date(2026, 3, 5, 12));
+  await signIn({ myPhr: { phr_id: 1 } });
+  startWith({ lastPregnancy: { miscarriage: 1, end_date: '2026-02-01' } });
+  await show();
+  expect(await settleStart('2026-02-22')).toBe('2026-02-22');
+  settleStart('2026-02-21');
+  await pass();
+  expect(alertText()).toContain(t('noPeriodSoSoon'));
 });
 
 test('a loss that was told too late a day for does not stand before the next pregnancy', async () => {

@@ -7,6 +7,8 @@ import {
   DAYS_MOVED_BY_ULTRASOUND,
   DAYS_MOVED_LATE,
   DAYS_TO_NEXT_PREGNANCY,
+  DAYS_TO_PERIOD_AFTER_LOSS,
+  medicalFigures,
 } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
@@ -19,7 +21,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { dayText } from '#/ui/text/dayText';
 import { recordPregnancy } from '../record/recordPregnancy';
 import { denyPregnancy } from './denyPregnancy';
-import { countedFor, isTold } from './isPregnant';
+import { countedFor, isLateEnd, isTold } from './isPregnant';
 import { canRunSince, dueDay, EARLIEST_BIRTH_WEEKS, lastPeriodBefore } from './weeks';
 
 /** Which day a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
@@ -51,20 +53,29 @@ export function lastEnd(): string | undefined {
   return end && isoDay(end);
 }
 
+/** Whether bleeding that began on this day can be a period after the last pregnancy, and not that of its end. */
+export function canBePeriodAfter(end: string, day: string): boolean {
+  const last = Constants.store?.getState().lastPregnancy;
+  const isEarlyLoss = last?.miscarriage && last.end_date === end && !isLateEnd(last);
+  const days = isEarlyLoss ? DAYS_TO_PERIOD_AFTER_LOSS : 7 * Number(medicalFigures.weeksAfterBirth);
+  return dayOf(day).diff(dayOf(end), 'day') >= days;
+}
+
 /**
  * Whoever is pregnant again before her next period remembers one from before the last pregnancy, and would count months too
  * many. Of twins one may be lost, and the pregnancy go on: only she can say so.
  */
 async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promise<boolean> {
   const end = lastEnd();
-  const earliest = end && dayOf(end).subtract(isByUltrasound ? DAYS_BEFORE_LAST_END : 0, 'day');
-  if (!earliest || lastPeriod >= isoDay(earliest)) return true;
+  if (!end) return true;
+  const daysSince = dayOf(lastPeriod).diff(dayOf(end), 'day');
+  if (isByUltrasound ? daysSince >= -DAYS_BEFORE_LAST_END : canBePeriodAfter(end, lastPeriod)) return true;
   const isLoss = Boolean(Constants.store?.getState().lastPregnancy?.miscarriage);
   const isRight = await askWhich(
-    t(isByUltrasound ? 'dueBeforeLastEnd' : 'periodBeforeLastEnd'),
+    t(isByUltrasound ? 'dueBeforeLastEnd' : daysSince < 0 ? 'periodBeforeLastEnd' : 'noPeriodSoSoon'),
     [
       [t('changeTheDay'), false],
-      [t('samePregnancyGoesOn'), true],
+      ...(daysSince < 0 ? [[t('samePregnancyGoesOn'), true] satisfies [string, boolean]] : []),
       // Whoever tells a loss months later may have given the day on which she told it.
       ...(isLoss ? [[t('lossWasEarlier'), true] satisfies [string, boolean]] : []),
     ],

@@ -7,7 +7,7 @@ import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
-import { lastEnd } from '#/pregnancy/shared/startDay';
+import { canBePeriodAfter, lastEnd } from '#/pregnancy/shared/startDay';
 import { useIsExpecting, useIsMother } from '#/pregnancy/shared/usePregnancy';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -30,8 +30,8 @@ export function OvulationResult({ asTitle, lastPeriod, info, onAgain }: Props) {
   const paidBy = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan?.payment_type_id);
   const { fertilityWindowStart: start, fertilityWindowEnd: end } = info;
   // After a loss, a test can go on showing that pregnancy for weeks, and its due date is the last thing to tell her.
-  const ended = info.isLate ? lastEnd() : undefined;
-  const hasEndedSince = ended !== undefined && lastPeriod < ended;
+  const ended = lastEnd();
+  const hasEndedSince = ended !== undefined && !canBePeriodAfter(ended, lastPeriod);
   const isExpecting = useIsExpecting();
   const isMother = useIsMother();
   const rows: RowProps[] = [
@@ -54,7 +54,7 @@ export function OvulationResult({ asTitle, lastPeriod, info, onAgain }: Props) {
       <Text ref={asTitle} accessibilityRole="header" style={[look.heading, look.centred]}>
         {t('your_period_length_is')} <Text style={styles.accent}>{daysText(info.cycleLength)}</Text>
       </Text>
-      {info.isLate ? (
+      {info.isLate || hasEndedSince ? (
         <Text testID="late_period" style={[look.text, look.centred]}>
           {hasEndedSince
             ? t('countAfterLastEnd', dayText(ended))

@@ -65,19 +65,25 @@ test('who is pregnant is not told when her next period comes after a bleeding', 
   expect(screen.queryByTestId('ovulation_date')).toBeNull();
 });
 
-test('who counts from before a loss reads of no test, which would still show it, and of no due date', async () => {
-  jest.setSystemTime(new Date(2025, 4, 30, 12));
-  startWith({ lastPregnancy: { miscarriage: 1, end_date: '2025-05-20' } });
-  network.answer('GET banners', []);
-  await showScreen(QVOvulationCalculator);
-  fireEvent(screen.getByLabelText(t('monthly-single')), 'accessibilityAction', {
-    nativeEvent: { actionName: 'decrement' },
-  });
-  await press('Next');
-  await press('Get the result');
-  expect(screen.getByText(/last pregnancy ended on/)).toBeOnTheScreen();
-  for (const text of [/pregnancy test/, /04-02-2026/]) expect(screen.queryByText(text)).toBeNull();
-});
+test.each([
+  ['before a loss', '2025-05-20'],
+  ['the day of a loss', '2025-04-30'],
+])(
+  'who counts from %s reads of no test, which would still show it, and of no due date',
+  async (_, end_date) => {
+    jest.setSystemTime(new Date(2025, 4, 30, 12));
+    startWith({ lastPregnancy: { miscarriage: 1, end_date } });
+    network.answer('GET banners', []);
+    await showScreen(QVOvulationCalculator);
+    fireEvent(screen.getByLabelText(t('monthly-single')), 'accessibilityAction', {
+      nativeEvent: { actionName: 'decrement' },
+    });
+    await press('Next');
+    await press('Get the result');
+    expect(screen.getByText(/last pregnancy ended on/)).toBeOnTheScreen();
+    for (const text of [/pregnancy test/, /04-02-2026/]) expect(screen.queryByText(text)).toBeNull();
+  },
+);
 
 test.each([
   [22, 0],
