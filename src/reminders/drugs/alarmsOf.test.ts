@@ -220,6 +220,15 @@ test('of a dose that is raised and has no last day, each says how long ago it wa
   expect(first?.amount).toMatch(/^Day 15 since it was prescribed/);
 });
 
+test('of a course that another phone has set, each dose tells its last day: it may have begun after its prescription', () => {
+  const advice = {
+    instructions: '4 tablets for 3 days, then 2',
+    prescribedAt: new Date(2026, 2, 1).valueOf(),
+  };
+  const [first] = alarmsOf({ ...of({ 1: '20:00' }), end_date: '2026-03-11', advice }, dayjs());
+  expect(first?.amount).toMatch(/^Until 11 March · /);
+});
+
 test('a medicine whose new name had arrived without an answer is another one at the second try, too', async () => {
   const [known, renamed] = [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Digoxin')];
   network.answer('GET drug-reminders', [known], [renamed]);

@@ -11,7 +11,7 @@ import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { isSpeltAlike } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
+import { formatDate, isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import {
@@ -154,13 +154,16 @@ function moveEnd(before: DrugReminder, reminder: DrugReminder): void {
  * one that was begun in the evening lasts until the next evening.
  */
 function dayOfCourse(
-  { frequency, prescribedAt }: Course,
+  { frequency, prescribedAt, lastDay }: Course,
   at: Dayjs,
   { at: end, days }: Partial<Answer> = {},
 ) {
   if (days !== undefined && frequency === 'daily')
     return t('dayOfCourse', days - dayjs(end).diff(at, 'day'), days);
-  return Boolean(prescribedAt) && t('daySincePrescribed', dayOf(at).diff(dayOf(prescribedAt), 'day') + 1);
+  if (!prescribedAt) return undefined;
+  // Only the phone that has set the alarm knows on which day the course was begun. The others know its last one.
+  if (lastDay) return t('courseUntil', formatDate(lastDay, 'D MMMM'));
+  return t('daySincePrescribed', dayOf(at).diff(dayOf(prescribedAt), 'day') + 1);
 }
 
 function amountOf(course: Course): string {
