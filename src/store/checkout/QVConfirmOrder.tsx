@@ -6,7 +6,7 @@ import { navigate, stackRoutes } from '#/core/navigation';
 import type { TotalSegment } from '#/core/records/orders';
 import type { EcommerceCartItem } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
-import { isRefusal } from '#/core/service/responses';
+import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
@@ -182,6 +182,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
 
   const isPlacing = useTinyStore(isOrderOnItsWay) || isConfirming;
   const total = bill.data?.segments.find(isGrandTotal);
+  const refusal = isRefusal(bill.failure?.code) ? getErrorMsg(bill.failure) : undefined;
 
   return (
     <Page
@@ -235,7 +236,14 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
             </IconRow>
           )}
           {bill.isLoading && <Waiting />}
-          {bill.failure && <LoadFailed onRetry={bill.reload} />}
+          {bill.failure && <LoadFailed text={refusal} onRetry={bill.reload} />}
+          {refusal && fromEcommerce && (
+            <QVButton
+              secondary
+              label={t('myShoppingCart')}
+              onPress={() => closeScreen({ navigation, route })}
+            />
+          )}
           {bill.data && visitFacts()}
           {bill.data?.segments.map(
             (segment) =>

@@ -266,6 +266,19 @@ describe("the store's order", () => {
     expect(top()?.name).toBe('QVMyOrder');
   });
 
+  test('whose bill the store refuses says why for as long as it shows, and leads back to the cart', async () => {
+    fillCart({});
+    const message = 'Some of the products are not available';
+    network.answer('POST carts/mine/shipping-information', status(400, { message }));
+    await open(cart);
+    expect(alertText()).toBe(message);
+    await press('alert_action_0');
+    await pass(500);
+    expect(screen.getByText(message)).toBeTruthy();
+    await press('Shopping cart');
+    expect(openScreens()).toEqual([]);
+  });
+
   test('to an address without a pin goes where its city is served, though nobody delivers to the ocean', async () => {
     network.answer(PLACE_CART, '"81"');
     network.answer('GET order/pharmacy-info', { in_range: false });
