@@ -45,6 +45,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
   const lastDay = dayText(keptUntil(member));
   const list = useRef<QVExpandListHandle>(null);
   const [isCancelled, setIsCancelled] = useState(false);
+  const [isInDoubt, setIsInDoubt] = useState(false);
 
   useEffect(() => {
     Constants.pregnancyCoupon = '';
@@ -75,7 +76,9 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
       reason_ids: ids,
       other_reason: otherTxt,
     });
-    if (response.code !== 200 && !(await hasCancelled())) return showAllResponseMessage(response);
+    const isOver = response.code === 200 || (await hasCancelled());
+    setIsInDoubt(isOver === undefined);
+    if (!isOver) return showAllResponseMessage(response);
     setIsCancelled(true);
     forgetPlan(String(memberId), route.params.planID);
     requestAnimationFrame(() => {
@@ -92,9 +95,10 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     () =>
       navigation.addListener('beforeRemove', ({ data: { action } }) => {
         if (!['GO_BACK', 'POP'].includes(action.type)) return;
-        showToast(t(isCancelling ? 'cancellationIsSent' : 'subscriptionGoesOn'));
+        const asItStands = isInDoubt ? 'cancellationInDoubt' : 'subscriptionGoesOn';
+        showToast(t(isCancelling ? 'cancellationIsSent' : asItStands));
       }),
-    [navigation, isCancelling],
+    [navigation, isCancelling, isInDoubt],
   );
 
   useNoAlarms();
@@ -122,10 +126,13 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
   );
 }
 
-/** Tells a lost answer from a refusal, also at the next try, which the server refuses since there is nothing left to cancel. */
-async function hasCancelled(): Promise<boolean> {
+/**
+ * Tells a lost answer from a refusal, also at the next try, which the server refuses since there is nothing left to cancel.
+ * Nothing where nobody can tell.
+ */
+async function hasCancelled(): Promise<boolean | undefined> {
   const { code, data } = await readMember();
-  return code === 200 && !isStoppedHere(data?.subscription);
+  return code === 200 ? !isStoppedHere(data?.subscription) : undefined;
 }
 
 /** Tells the vendors who knew of the plan. */

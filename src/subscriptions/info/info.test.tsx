@@ -8,6 +8,7 @@ import { today } from '#/core/utils/days';
 import { momentOf } from '#/core/utils/moments';
 import { endBills, keepBill, mayPayBesideBill } from '#/payments/shared/openBill';
 import { push } from '#/platform/vendors/push';
+import { say } from '#/platform/views/screenReader';
 import { expectPayment, isPaymentOpen, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { openScreens, pass, signIn } from '#/testing/app';
@@ -366,6 +367,27 @@ test.each([3, 6])('a cancellation whose answer is lost is no failure, in state %
   await press('Cancel subscription');
   await pass(100);
   expect([alertText(), stack()]).toEqual([undefined, ['HomePage']]);
+});
+
+test.each([
+  ['nobody can tell whether it arrived', offline, /^We don't know whether/],
+  [
+    'it was refused',
+    { member_id: 7, subscription: { ...running, canUnsubscribe: true } },
+    /^Nothing was cancelled/,
+  ],
+])('who leaves after trying to cancel is told how it stands: %s', async (_, member, says) => {
+  await signIn({ subscription: running });
+  network.answer('GET subscriptions/reasons', []);
+  network.answer('PUT subscriptions/unsubscribe', offline);
+  network.answer('GET members/current-info', member);
+  await showScreen(QVUnsubscribeVC, {});
+  await press('Cancel subscription');
+  await press('alert_action_0');
+  await pass(1000);
+  await press('Keep my subscription');
+  await pass(1000);
+  expect(jest.mocked(say).mock.lastCall?.[0]).toMatch(says);
 });
 
 test('a refused cancellation keeps what was chosen, and the next try sends it once', async () => {
