@@ -76,6 +76,21 @@ async function answerAs(button: string) {
   await pass(3000);
 }
 
+test.each([[{ quantity: null }], [{ quantity: 2 }], [{ quantity: null, time: null }]])(
+  'an alarm with the row %j closes neither its page nor its form',
+  async (row) => {
+    const [broken, other] = [reminder(1, '2026-03-05', ['20:00']), reminder(2, '2026-03-05', ['21:00'])];
+    broken.name = 'Insuline';
+    Object.assign(broken.drugReminderTimes[0] ?? {}, row);
+    network.answer('GET drug-reminders', [broken, other]);
+    await showScreen(QVPhrDrugs, {});
+    expect(screen.getAllByText(/Drug 2/)).not.toHaveLength(0);
+    screen.unmount();
+    await showScreen(QVDrugsAddEdit, { mode: 'edit', item: broken as never });
+    expect(screen.getByText('Save')).toBeTruthy();
+  },
+);
+
 test('each dose is asked about for a while from its time on, once, and one to come is only named', async () => {
   network.answer('GET drug-reminders', [
     reminder(1, '2026-03-05', ['9', '20:00:00'], '1'),

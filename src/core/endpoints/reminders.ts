@@ -14,6 +14,16 @@ const ofReminders = about('reminders');
 export const getDrugsReminder = ofReminders.list('drug-reminders')<DrugReminder>;
 const PAGE = 50;
 
+/** Earlier apps have sent rows without an hour or an amount, and a server may write the amount as a number. */
+const withTexts = ({ drugReminderTimes: doses, ...reminder }: DrugReminder): DrugReminder => ({
+  ...reminder,
+  drugReminderTimes: doses?.map((dose) => ({
+    ...dose,
+    time: dose.time ?? '',
+    quantity: String(dose.quantity ?? ''),
+  })),
+});
+
 /** Of all persons, with their doses. A server may answer a page after the last with the last one again. */
 export async function getAllDrugReminders(): Promise<ApiResponse<DrugReminder[]>> {
   const all = new Map<number, DrugReminder>();
@@ -22,7 +32,7 @@ export async function getAllDrugReminders(): Promise<ApiResponse<DrugReminder[]>
     const expand = 'drugCommercial,drugReminderTimes';
     const reply = await getDrugsReminder({ expand, page, 'per-page': PAGE });
     if (reply.code !== 200) return reply;
-    for (const one of reply.data ?? []) all.set(one.qvo_drug_reminder_id, one);
+    for (const one of reply.data ?? []) all.set(one.qvo_drug_reminder_id, withTexts(one));
     if (all.size < known + PAGE) return { ...reply, data: [...all.values()] };
   }
 }
