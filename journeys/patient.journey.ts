@@ -214,6 +214,37 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   expect(JSON.stringify(consultations)).toContain('صداع ودوار');
 });
 
+test('who means another person than the preview names chooses the patient anew', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  Object.assign(personOf(service, FATHER) ?? {}, { having_allergy: 'no' });
+  await signInAs(page, 'sara', { lang: 'en' });
+  await ask(page, service);
+  await button(page, /محمود سالم/).click();
+  await button(page, 'It is for someone else').click();
+  await expect.poll(() => topRoute(page)).toBe('QVConsultationPHRList');
+
+  await button(page, /محمود سالم/).click();
+  await button(page, 'Update information').click();
+  await shown(page, 'username').click();
+  // A first name alone.
+  await shown(page, 'corona_personal_info_name').fill('ليان سالم');
+  await button(page, 'Save information').click();
+  await button(page, 'Yes, somebody else').click();
+  await expect.poll(() => topRoute(page)).toBe('QVConsultationPHRList');
+  expect(personOf(service, FATHER)?.name).toBe('محمود سالم');
+  await button(page, /ليان حداد/).click();
+  await expect(shown(page, 'height')).toHaveValue('');
+  expect(await openRoutes(page)).toEqual([
+    'HomePage',
+    'QVConsultationForm',
+    'QVConsultationPHRList',
+    'QVConsultationPreQ',
+  ]);
+});
+
 test('corrections in the preview are dropped by Cancel, and reach the doctor when they are sent', async ({
   page,
   signInAs,

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { consultationScreen } from '#/consultation/flow/steps';
 import { mayBePregnant } from '#/consultation/pre_questions/missingAnswers';
 import { editVitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
@@ -104,13 +105,21 @@ export function Identity({ person, isEdit }: Pick<Props, 'person' | 'isEdit'>) {
       </View>
     </View>
   );
-  const edit = () => navigate('QVAddEditPHRPerson', { phr: person });
-  return isEdit ? (
-    <Pressable accessibilityHint={t('editKey')} onPress={edit}>
-      {card}
-    </Pressable>
-  ) : (
-    card
+  // An earlier question that is asked again has its patient.
+  const isChosen = stackRoutes().some(({ name }) => name === consultationScreen.inConsultationPhrSelection);
+  const chooseOther = isChosen ? () => navigate(consultationScreen.inConsultationPhrSelection) : undefined;
+  const edit = () => navigate('QVAddEditPHRPerson', { phr: person, chooseOther });
+  return (
+    <View style={styles.patient}>
+      {isEdit ? (
+        <Pressable accessibilityHint={t('editKey')} onPress={edit}>
+          {card}
+        </Pressable>
+      ) : (
+        card
+      )}
+      {chooseOther && <TextButton testID="chooseOther" label={t('isForAnother')} onPress={chooseOther} />}
+    </View>
   );
 }
 
@@ -270,8 +279,8 @@ function LastPregnancies({ person }: Pick<Props, 'person'>) {
 }
 
 const styles = createStyles({
+  patient: { marginBottom: 8 },
   identity: {
-    marginBottom: 8,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,

@@ -49,6 +49,8 @@ type Params = {
   phrId?: PhrId;
   source?: string;
   refreshData?: (saved?: PhrPerson) => void;
+  /** Leads to the choice of a person, for whoever means another one than this. Else they add somebody. */
+  chooseOther?: () => void;
   /** A birth adds the child. It shows what comes next itself. */
   pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string, birthDate: string) => Promise<boolean>;
 };
@@ -151,7 +153,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       drop();
       closeScreen({ navigation, route });
     };
-    if (!isNew && !(await isStillThem(phr, fields, leave))) return;
+    if (!isNew && !(await isStillThem(phr, fields, leave, route.params.chooseOther))) return;
     const { response, photoRefusal } = await savePerson({ phr, fields, photo, source });
     if (response.code !== 200) return showAllResponseMessage(response, { about: draft.name });
     await pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth);

@@ -37,18 +37,28 @@ const identityOf = (person: PhrPerson) => [
 
 /**
  * Whoever gets a used phone, or wants to add somebody, may write over the person who is there: their illnesses and
- * medicines would be the other's. A corrected name is one thing; with another one beside it, it is asked about.
+ * medicines would be the other's. A corrected name is one thing; with another one beside it, it is asked about. Where
+ * another person can be chosen, a first name is enough.
  * `leave` closes the form of somebody who stays as they were.
  */
-export async function isStillThem(there: PhrPerson, entered: PhrPerson, leave: () => void): Promise<boolean> {
+export async function isStillThem(
+  there: PhrPerson,
+  entered: PhrPerson,
+  leave: () => void,
+  chooseOther?: () => void,
+): Promise<boolean> {
   if (STAND_IN.test(wholeName(there))) return true;
   const now = identityOf(entered);
   const differs = identityOf(there).map((was, at) => was && now[at] && !isSameName(`${was}`, `${now[at]}`));
-  if (!differs[0] || differs.filter(Boolean).length < 2) return true;
+  if (!differs[0] || differs.filter(Boolean).length < (chooseOther ? 1 : 2)) return true;
 
   const isAnother = await ask('isAnotherThanRecorded', wholeName(there), wholeName(entered));
   if (!isAnother) return isAnother === false;
   leave();
+  if (chooseOther) {
+    chooseOther();
+    return false;
+  }
   // What they have not changed is the other's.
   const { date_of_birth, phr_relation_type_id } = changedFields(there, entered);
   const phr = { name: wholeName(entered), date_of_birth, phr_relation_type_id };
