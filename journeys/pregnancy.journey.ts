@@ -296,7 +296,7 @@ test('no phone of hers tells of weeks after a loss, until she begins anew', asyn
   await signInAs(page, 'mona', { edition });
   await openWeeks(page);
   await lookAway(page, clock, () => {
-    Object.assign(pregnancy ?? {}, { status: 'inactive', miscarriage: 1, end_date: daysAgo(40) });
+    Object.assign(pregnancy ?? {}, { status: 'inactive', miscarriage: 1, end_date: daysAgo(70) });
   });
   await expectNoWeeks(page);
 
