@@ -26,7 +26,7 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
   });
   const show = (change: Partial<PageState>) => setState((last) => ({ ...last, ...change }));
   const [payment] = useState(() => followPayment(props, show));
-  useBankApp(props.navigation, planId, !showLoader);
+  useBankApp(props.navigation, planId, payment.end, !showLoader);
 
   useLayoutEffect(() => {
     if (!phrId) navigation.setOptions({ title: t('PaymentInfoTitle') });

@@ -161,6 +161,8 @@ export function followPayment(
       checkStatus();
     },
 
+    end: () => showResult(true),
+
     stop: () => clearTimeout(errorTimer),
   };
 }

@@ -123,6 +123,28 @@ test.each([
   expect(await earlierPayment()).toBeUndefined();
 });
 
+test.each([
+  ['a plan closes', {}, { canAccessService: true }, RESULT],
+  ['another plan closes', running, { qvo_subscription_plan_id: 42 }, RESULT],
+  ['a plan beside one stays', running, running, 'QV3DSecurePaymentVC'],
+])(
+  'the page for %s once a payment from before or from another phone may show',
+  async (_, own, now, shown) => {
+    const before = { canAccessService: own === running, subscription: running };
+    signIn(before);
+    network.answer(
+      MEMBER,
+      { member_id: 7, ...before },
+      { member_id: 7, canAccessService: true, subscription: now },
+    );
+    await openPage();
+    await pass(11_000);
+    expect(openScreens()).toMatchObject([{ name: 'QV3DSecurePaymentVC' }]);
+    await pass(10_000);
+    expect(openScreens()).toMatchObject([{ name: shown }]);
+  },
+);
+
 test('the error page is shown for five seconds, and checked once', async () => {
   network.answer(MEMBER, { member_id: 7 });
   await openPage();
