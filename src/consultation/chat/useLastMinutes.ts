@@ -9,20 +9,20 @@ const TICK_MS = 1000;
 const LAST_MINUTES = 5 * 60;
 const LAST_MINUTE = 60;
 
-/** Says that a chat is about to end, at `endTime` in milliseconds. Outside it, the `doctor` tells which. */
-export function useLastMinutes(endTime = 0, doctor?: string): void {
+/** Says that a chat is about to end, at `endTime` in milliseconds. Outside it, `whose` tells which. */
+export function useLastMinutes(endTime = 0, whose?: string): void {
   useEffect(() => {
     let said: string | undefined;
     const tell = () => {
       const seconds = endTime / 1000 - timestampNow();
       if (seconds <= 0 || seconds > LAST_MINUTES) return;
       const ending = seconds > LAST_MINUTE ? 'chatEndsSoon' : 'chatEndsInAMinute';
-      if (ending !== said) showToast(t(ending), { body: doctor });
+      if (ending !== said) showToast(t(ending), { body: whose });
       said = ending;
     };
     if (!endTime) return;
     tell();
     const ticking = setInterval(tell, TICK_MS);
     return () => clearInterval(ticking);
-  }, [endTime, doctor]);
+  }, [endTime, whose]);
 }

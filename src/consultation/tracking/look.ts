@@ -77,6 +77,8 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
   const isBeside = setAside && !isSameId(setAside, request?.id);
   const beside = isBeside ? await readOwn(setAside, current) : undefined;
   if (!isSameMember() || !isNewest()) return undefined;
+  // An earlier look has changed over to the other of two that go on.
+  if (!isSameId(Constants.store?.getState().consultation?.id, request?.id)) return look(heard);
   // The app may have been closed before the cancel arrived, and the member has another doctor since.
   if (booked) isGivenUp(booked.consultation_id);
 
@@ -112,8 +114,10 @@ function givesWay(own: Consultation, other: Consultation): boolean {
   // Somebody else of the account may be talking to the doctor of what another phone has begun.
   const isOtherHere = begunHere.has(idOf(other));
   if (begunHere.has(idOf(own)) !== isOtherHere) return isOtherHere;
-  // Two doctors are there: the member is with one, and hears of the other. Who is with none hears of the booked one.
-  return !hasBegun(own) || (!isOpen(other) && (isOpen(own) || Boolean(other.scheduled_to)));
+  // Two doctors are there: the member is with one, and hears of the other. Who is with none hears of the booked one, unless
+  // they have just left it.
+  const isNews = Boolean(other.scheduled_to) && !isSameId(setAside, idOf(other));
+  return !hasBegun(own) || (!isOpen(other) && (isOpen(own) || isNews));
 }
 
 const isOpen = (record: Consultation) => stackRoutes().some((screen) => isRoomOf(idOf(record), screen));

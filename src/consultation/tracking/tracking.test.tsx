@@ -397,6 +397,23 @@ describe('a booked chat that begins', () => {
     },
   );
 
+  test('leads nobody back who has left it, and hides no other, though two looks overlap', async () => {
+    await bookBeside(bookedChat, chat);
+    await act(() => look());
+    await pass(3_615_000);
+    act(() => openConsultation(stored() ?? {}));
+    network.answer(CURRENT, bookedChat, after(2000, bookedChat), bookedChat);
+    await act(async () => void [look(), look()]);
+    await pass(3000);
+    expect([idsOnScreen(), stored()?.id]).toEqual([[4], 5]);
+    act(goBack);
+    await pass(45_000);
+    expect([idsOnScreen(), stored()?.id]).toEqual([[], 5]);
+    act(() => openConsultation(stored() ?? {}));
+    await pass(15_000);
+    expect([idsOnScreen(), stored()?.id]).toEqual([[5], 4]);
+  });
+
   test('is shown to who has left the chat of another', async () => {
     await bookBeside(bookedChat, chat);
     await act(() => look());
@@ -661,7 +678,7 @@ describe('the end', () => {
       goTo('QVPhrDrugs');
       await pass(5.5 * 60_000);
       expect(heard(2)).toEqual([
-        expect.stringMatching(/less than five minutes\W+Dr Rana/),
+        expect.stringMatching(/less than five minutes\W+Dr Rana, Amal/),
         expect.stringMatching(/less than a minute\W+Dr Rana/),
       ]);
 

@@ -28,6 +28,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -61,7 +62,7 @@ export function useShowing(): void {
   const stage = latest && stageOf(latest);
   const shown = useRef<number>(undefined);
   const outside = useChatOutside();
-  useLastMinutes(outside?.chat?.endChatTime, outside?.doctor?.name);
+  useLastMinutes(outside?.chat?.endChatTime, listed([outside?.doctor?.name, outside?.patient?.name]));
 
   const show = useEffectEvent(() => {
     const isNew = shown.current !== id;
