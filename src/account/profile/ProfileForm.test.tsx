@@ -70,6 +70,15 @@ test('who takes over a used phone does not become the member with her illnesses'
   ]);
 });
 
+test('another sex and birth date are those of another person, though the name was left', async () => {
+  await open({ gender: 'female', date_of_birth: '2002-05-01' });
+  await press('male');
+  act(() => screen.UNSAFE_getByProps({ type: 'date' }).props.onChangeText('1965-05-01'));
+  await save();
+  expect(alertText()).toContain('Haddad');
+  expect(network.sent(SAVE)).toEqual([]);
+});
+
 test.each([
   [{ email: null }, ['requiredField']],
   [{ date_of_birth: null, gender: null }, ['requiredField', 'requiredField']],

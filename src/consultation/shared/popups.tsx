@@ -104,7 +104,7 @@ export async function showConfirmChatInfoPopUp(
 
   const steps = chatInfoSteps(response.data);
   if (steps.length === 0) return;
-  const { data: record } = await consultationInfo({ id: consultationId, expand: 'phr' });
+  const { data: record } = await consultationInfo({ id: consultationId, expand: 'phr,info' });
   if (hasLeftFamily(record && patientIdOf(record))) return;
   const isDue = isStillHere ? whenFree(isStillHere, () => isLayerOpen()) : whenFree(isSameMember);
   if (!(await isDue)) return;

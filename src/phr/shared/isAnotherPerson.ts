@@ -38,7 +38,7 @@ const identityOf = (person: PhrPerson) => [
 /**
  * Whoever gets a used phone, or wants to add somebody, may write over the person who is there: their illnesses and
  * medicines would be the other's. A corrected name is one thing; with another one beside it, it is asked about. Where
- * another person can be chosen, a first name is enough.
+ * another person can be chosen, a first name is enough. So are another sex and birth date together.
  * `leave` closes the form of somebody who stays as they were.
  */
 export async function isStillThem(
@@ -50,9 +50,14 @@ export async function isStillThem(
   if (STAND_IN.test(wholeName(there))) return true;
   const now = identityOf(entered);
   const differs = identityOf(there).map((was, at) => was && now[at] && !isSameName(`${was}`, `${now[at]}`));
-  if (!differs[0] || differs.filter(Boolean).length < (chooseOther ? 1 : 2)) return true;
+  const [isRenamed, , hasOtherSex, hasOtherBirth] = differs;
+  const isMaybeAnother = isRenamed
+    ? chooseOther || differs.filter(Boolean).length > 1
+    : hasOtherSex && hasOtherBirth;
+  if (!isMaybeAnother) return true;
 
-  const isAnother = await ask('isAnotherThanRecorded', wholeName(there), wholeName(entered));
+  const toldOf = isRenamed ? wholeName : withBirth;
+  const isAnother = await ask('isAnotherThanRecorded', toldOf(there), toldOf(entered));
   if (!isAnother) return isAnother === false;
   leave();
   if (chooseOther) {
@@ -61,9 +66,9 @@ export async function isStillThem(
   }
   // What they have not changed is the other's.
   const { date_of_birth, phr_relation_type_id } = changedFields(there, entered);
-  const phr = { name: wholeName(entered), date_of_birth, phr_relation_type_id };
+  const phr = { name: isRenamed ? wholeName(entered) : '', date_of_birth, phr_relation_type_id };
   // That edition adds children alone.
-  if (isPregnancyApp() && !isChild(there)) QVAlert.show({ title: t('needsOwnAccount', phr.name) });
+  if (isPregnancyApp() && !isChild(there)) QVAlert.show({ title: t('needsOwnAccount', wholeName(entered)) });
   else navigate('QVAddEditPHRPerson', { phr });
   return false;
 }

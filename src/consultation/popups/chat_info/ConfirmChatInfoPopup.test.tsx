@@ -46,6 +46,27 @@ test.each([
   expect(screen.getByText(t(said))).toBeVisible();
 });
 
+test('whose age and sex are both wrong is another patient, and no record is to be corrected', async () => {
+  const owner = { phr_id: 1, phr_relation_type_id: 5, name: 'Lina', gender: 'female' };
+  await signIn({ phrs: [owner] });
+  network.answer(ANSWER, {});
+  network.answer('GET consultations/9', { consultation_id: 9, phr: owner, questionBody: 'Chest pain' });
+  network.answer('GET consultations/9/chat-history-info', [
+    { _id: 'a', type: 'age', value: 24, is_correct: null },
+    { _id: 'b', type: 'gender', value: 'female', is_correct: null },
+  ]);
+  await show();
+  await act(() => showConfirmChatInfoPopUp(9));
+  await pass(1000);
+  for (const name of ['No', 'No']) await press(name);
+  await pass(500);
+  expect(screen.getByText(t('adviceWasFor', 'Lina, Female'))).toBeVisible();
+  expect(screen.queryByText('My profile')).toBeNull();
+  await press('Ask a doctor');
+  await pass(1);
+  expect(screen.getByText('Talk to a doctor via Call')).toBeVisible();
+});
+
 test('a "no" to several diseases is an answer to none, and each is asked about', async () => {
   await signIn();
   network.answer(ANSWER, {});

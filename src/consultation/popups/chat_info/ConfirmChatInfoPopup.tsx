@@ -1,15 +1,19 @@
 import { type RefCallback, useEffect, useState } from 'react';
 import { type HostInstance, LayoutAnimation, View } from 'react-native';
 
+import { questionOf, repeatedQuestion } from '#/consultation/shared/consultationRecord';
+import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
-import type { PhrPerson } from '#/core/records/health';
+import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { ageText } from '#/phr/shared/age';
 import { openProfile } from '#/phr/shared/openProfile';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { personName } from '#/phr/shared/shortName';
 import { Whose } from '#/phr/shared/Whose';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -34,7 +38,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
   const [left, setLeft] = useState(steps);
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
-  const [isWrong, setIsWrong] = useState(false);
+  const [wrong, setWrong] = useState<string[]>([]);
   // The next question's buttons stand where the last one's stood.
   const [step] = left;
   const isThrough = step === undefined;
@@ -56,7 +60,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
     for (const fact of step.facts) {
       if (doubted.includes(fact)) continue;
       const is_correct = correct.includes(fact);
-      if (!is_correct) setIsWrong(true);
+      if (!is_correct) setWrong((types) => [...types, step.type]);
       // An answer that gets lost is asked for again at the next opening.
       updateChatUserInfo({ id: fact.id, consultation_id: consultationId, is_correct });
     }
@@ -89,7 +93,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
         {!isWaiting && step && (
           <FactStep key={index} asTitle={asTitle} step={step} slidesIn={index > 0} onAnswer={answer} />
         )}
-        {!isWaiting && isThrough && <Thanks asTitle={asTitle} patient={patient} isWrong={isWrong} />}
+        {!isWaiting && isThrough && <Thanks asTitle={asTitle} record={record} wrong={wrong} />}
       </View>
     </View>
   );
@@ -97,12 +101,30 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
 
 type ThanksProps = {
   asTitle: RefCallback<HostInstance>;
-  patient?: PhrPerson;
-  /** Neither a "no" nor a cross has corrected anything. */
-  isWrong: boolean;
+  record: Partial<Consultation>;
+  /** The kinds of facts that got a "no" or a cross. Neither has corrected anything. */
+  wrong: string[];
 };
 
-function Thanks({ asTitle, patient, isWrong }: ThanksProps) {
+function Thanks({ asTitle, record, wrong }: ThanksProps) {
+  const patient = record.phr;
+  const isWrong = wrong.length > 0;
+  // Not the record is wrong then, but the choice of the patient.
+  if (patient && wrong.includes('age') && wrong.includes('gender')) {
+    const told = [personName(patient), patient.gender && t(patient.gender), ageText(patient.date_of_birth)];
+    const askAnew = () => {
+      QVActionSheet.hide();
+      setTimeout(() => askDoctorAbout(repeatedQuestion(record, questionOf(record))));
+    };
+    return (
+      <View style={styles.thanks}>
+        <Text ref={asTitle} accessibilityRole="header" style={[styles.thanksTitle, styles.advised]}>
+          {t('adviceWasFor', listed(told))}
+        </Text>
+        <QVButton label={t('AskQuestionToDoctor')} onPress={askAnew} />
+      </View>
+    );
+  }
   const relative = patient && !isOwnPerson(patient) ? patient : undefined;
   const goOn = () => {
     QVActionSheet.hide();
@@ -134,5 +156,6 @@ const styles = createStyles({
   thanks: { gap: 4 },
   face: { alignSelf: 'center', width: 64, height: 64, marginVertical: 8 },
   thanksTitle: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  advised: { marginBottom: 16 },
   thanksText: { marginBottom: 16, color: '$gray3', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
 });

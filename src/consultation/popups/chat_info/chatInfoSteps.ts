@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 export type Fact = { id: number | string; value: string };
 
 /** One question. A list shows its facts as chips; any other step is about one fact. */
-export type ChatInfoStep = { question: string; facts: Fact[]; isList: boolean };
+export type ChatInfoStep = { type: string; question: string; facts: Fact[]; isList: boolean };
 
 type Kind = { isList: boolean; question: (value: string) => string };
 
@@ -33,7 +33,8 @@ export function chatInfoSteps(entries: ChatInfoEntry[]): ChatInfoStep[] {
     if (!kind || is_correct !== null) continue;
     const fact = { id: _id, value: String(value ?? '') };
     const step = steps.get(type);
-    if (!step) steps.set(type, { question: kind.question(fact.value), facts: [fact], isList: kind.isList });
+    if (!step)
+      steps.set(type, { type, question: kind.question(fact.value), facts: [fact], isList: kind.isList });
     else if (step.isList) step.facts.push(fact);
   }
   return [...steps.values()];
