@@ -73,6 +73,7 @@ test("a voice call runs through the video service's client", async ({ phone }) =
     phone.told('OpentokReactNative.publish').at(-2),
   );
 
+  await tell(phone, 'onStreamCreated', { sessionId, connectionId: 'brother', streamId: 'his voice' });
   await phone.press('call_end');
   await phone.press('Go on talking');
   await phone.see('call_timer');

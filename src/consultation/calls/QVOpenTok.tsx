@@ -71,7 +71,7 @@ function VideoCall({ info, isSeen, onClosed, onLine }: Props) {
   /** Who only speaks is not asked for it. */
   const [needsCamera, setNeedsCamera] = useState(isSeen);
   const [wantsAudio, setWantsAudio] = useState(true);
-  const [lostAfter] = useState(watchLines);
+  const [{ lostAfter }] = useState(watchLines);
   const [isDoctorThere, setIsDoctorThere] = useState(false);
   const isInFront = useIsInFront();
   useNoAlarms();

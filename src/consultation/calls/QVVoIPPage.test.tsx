@@ -250,19 +250,35 @@ test('whoever has muted the call by a slip reads that nobody hears them', async 
   expect(screen.queryByText("The doctor can't hear you")).toBeNull();
 });
 
-test('on another phone than it was asked for on "accept" connects too, and who has come into the call of another can leave', async () => {
+test.each([
+  ['another phone than it was asked for on', false],
+  ['the phone that has asked', true],
+])(
+  'on %s "accept" connects too, and who has come into the call of another can leave',
+  async (_, isBegunHere) => {
+    if (!isBegunHere) storage.delete('consultationsBegun');
+    await talk();
+    await hear('streamCreated');
+    expect([session()?.token, alertText()]).toEqual(['secret', undefined]);
+    await press('call_end');
+    await press('Go on talking');
+    expect(session()?.token).toBe('secret');
+    await press('call_end');
+    await press('Somebody else is talking to him');
+    expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
+    // The doctor rings again.
+    await ring();
+    expect([session(), playing, begunHere.has(5)]).toEqual([undefined, 1, false]);
+  },
+);
+
+test('who alone has talked to the doctor that a relative has asked for is not asked about anybody else', async () => {
   storage.delete('consultationsBegun');
   await talk();
-  expect([session()?.token, alertText()]).toEqual(['secret', undefined]);
   await press('call_end');
-  await press('Go on talking');
-  expect(session()?.token).toBe('secret');
-  await press('call_end');
-  await press('Somebody else is talking to him');
-  expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
-  // The doctor rings again.
-  await ring();
-  expect([session(), playing, begunHere.has(5)]).toEqual([undefined, 1, false]);
+  expect(alertText()).toMatch('Do you want to end the call?');
+  await press('alert_action_0');
+  expect(network.sent(CANCEL)).toHaveLength(1);
 });
 
 test("an answer on the phone's call screen makes it a phone of the call, and not its only one", async () => {

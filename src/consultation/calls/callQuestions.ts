@@ -22,12 +22,9 @@ export function asksToReject(
   );
 }
 
-/**
- * Who has answered on another phone than it was asked for on may have come into somebody else's call. Most have not: they
- * talk, and have touched the button by a slip.
- */
-export async function asksToEnd(id: string): Promise<'leave' | 'end' | undefined> {
-  if (!isOwnHere(id)) {
+/** Who talks to the doctor alone ends it. Who has come into a call of their family may leave it to them. */
+export async function asksToEnd(mayBeShared: boolean): Promise<'leave' | 'end' | undefined> {
+  if (mayBeShared) {
     const answers: [string, 'leave' | 'end' | undefined][] = [
       [t('goOnTalking'), undefined],
       [t('somebodyElseTalks'), 'leave'],
@@ -37,7 +34,7 @@ export async function asksToEnd(id: string): Promise<'leave' | 'end' | undefined
   }
   const isEnd = await askWhether({
     title: t('endCallQuestion'),
-    // They may have left it to somebody with another phone.
+    // Another phone may just be joining.
     body: t('endsOnAllPhones'),
     drops: t('voip_end'),
     no: t('back'),

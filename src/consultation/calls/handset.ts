@@ -45,7 +45,7 @@ type Use = {
 /** One call on this phone: how it stands there, and what is heard of it. Nothing here ends it for anybody else. */
 export function createHandset(info: VoipCallInfo, { track, check, leave, leaveUnanswered }: Use) {
   const sounds = createCallSounds();
-  const lostAfter = watchLines();
+  const { lostAfter, isShared } = watchLines();
   let lostLast: LostLine | undefined;
   let isOpen = false;
   /** It has rung for long enough, and waits for an answer. */
@@ -111,6 +111,7 @@ export function createHandset(info: VoipCallInfo, { track, check, leave, leaveUn
     store,
     update,
     isOver,
+    isShared,
     setStatus,
     ring,
 

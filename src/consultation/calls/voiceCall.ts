@@ -20,7 +20,7 @@ import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
-import { begunHere, joinHere } from '#/core/session/begunHere';
+import { begunHere, isOwnHere, joinHere, leaveHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -148,16 +148,18 @@ export function createVoiceCall(source: CallSource) {
 
   /** The red button of a call that runs, or is over. */
   async function end(): Promise<void> {
-    const { callEnded } = store.get();
+    const { callEnded, startTime } = store.get();
     if (callEnded && callEnded !== 'hungUp') return leave();
     track('VOIP Call Rejected');
-    const answer = !callEnded && (await asksToEnd(id));
+    // Until the session is joined, nothing tells who is there.
+    const mayBeShared = handset.isShared() || (!startTime && !isOwnHere(id));
+    const answer = !callEnded && (await asksToEnd(mayBeShared));
     if (isOver()) return;
     if (answer === 'end') hangUp();
     if (answer !== 'leave') return;
     // Should the doctor ring again, nobody is heard here before they answer.
     acceptedCall.forget();
-    begunHere.remove(id);
+    leaveHere(id);
     leave();
   }
 

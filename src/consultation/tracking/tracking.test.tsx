@@ -9,7 +9,7 @@ import { openScreens as inFront, openConsultation } from '#/consultation/shared/
 import { events } from '#/core/events';
 import { goBack, navigate } from '#/core/navigation';
 import type { ConsultationStatus } from '#/core/records/consultations';
-import { begunHere } from '#/core/session/begunHere';
+import { begunHere, leaveHere } from '#/core/session/begunHere';
 import { learnServerTime } from '#/core/session/serverClock';
 import { logoutFunction } from '#/core/session/tokens';
 import {
@@ -343,6 +343,15 @@ describe('a booked call that begins', () => {
     expect(screens().at(-1)).toBe('QVVoIPPage');
   });
 
+  test('is only offered where its patient has left it to another phone', async () => {
+    leaveHere(4);
+    network.answer(CURRENT, bookedCall);
+    network.answer('GET consultations/4', bookedCall);
+    await begin(null);
+    await act(() => look());
+    expect([screens(), stored()?.id]).toEqual([[], 4]);
+  });
+
   test('is offered to who talks to another doctor, and ends no call by itself', async () => {
     await bookBeside(bookedCall, call);
     await act(() => look());
@@ -558,7 +567,7 @@ describe('the end', () => {
     await begin();
     await become(call);
     act(() => {
-      asksToEnd('5');
+      asksToEnd(false);
       QVAlert.show({
         title:
           'The network is unstable, a doctor will call you on your phone number to complete the consultation',

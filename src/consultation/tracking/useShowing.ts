@@ -22,7 +22,7 @@ import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
 import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
-import { begunHere } from '#/core/session/begunHere';
+import { begunHere, wasLeftHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -82,7 +82,7 @@ export function useShowing(): void {
     if (request?.id !== id) return;
     const place = placeOf(id, stackRoutes());
     const by = roadOf(request);
-    const isBooked = Boolean(latest.scheduled_to);
+    const isBooked = Boolean(latest.scheduled_to) && !wasLeftHere(id);
     const isTalking = stackRoutes().some(({ name }) => name === consultationScreen.inVoip);
     const way = howToShow({ stage, by, isNew, isBegunHere: begunHere.has(id), isBooked, place, isTalking });
     if (way === 'nothing') return;

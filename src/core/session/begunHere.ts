@@ -8,7 +8,7 @@ import { lastIds } from '#/platform/storage/lastIds';
  */
 export const begunHere = lastIds('consultationsBegun');
 
-/** Those of them that another phone has asked for: the doctor is awaited on both. */
+/** Those that another phone is in too. */
 const joinedHere = lastIds('consultationsJoined');
 
 /** Its patient is on this phone from now on, whichever has asked for it. */
@@ -16,6 +16,14 @@ export function joinHere(id: number | string): void {
   if (!begunHere.has(id)) joinedHere.add(id);
   begunHere.add(id);
 }
+
+/** Its patient has left it to another phone, and is led back only by their own wish. */
+export function leaveHere(id: number | string): void {
+  begunHere.remove(id);
+  joinedHere.add(id);
+}
+
+export const wasLeftHere = (id: unknown): boolean => joinedHere.has(id) && !begunHere.has(id);
 
 /** Whether nobody else is likely to talk to its doctor. */
 export const isOwnHere = (id: unknown): boolean => begunHere.has(id) && !joinedHere.has(id);
