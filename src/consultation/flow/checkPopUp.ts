@@ -16,6 +16,8 @@ import {
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
 import { isAskedAnew } from '#/consultation/shared/running';
 import { whenFree } from '#/consultation/shared/whenFree';
+import { showLastWords } from '#/consultation/tracking/lastWords';
+import { truth } from '#/consultation/tracking/look';
 import { consultationInfo, getLatestConsultation } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
@@ -65,7 +67,12 @@ export async function checkPopUp(closedId?: number): Promise<void> {
     const isVain = wasMissed(one) || isTooShort(one);
     const isDue = () => isSameMember() && !wasHandled(one.consultation_id) && !(isVain && isAskedAnew(one));
     // A booked follow-up keeps its turn until it has taken place.
-    if (stageOf(one) !== 'over' || !(await whenFree(isDue))) continue;
+    if (stageOf(one) !== 'over') continue;
+    const wasFollowed = isSameId(truth.get().latest?.consultation_id, one.consultation_id);
+    const isNewHere = begunHere.has(one.consultation_id) && !wasHandled(one.consultation_id);
+    // The app may have slept through all of it, as with a booked chat.
+    if (wasMissed(one) && isNewHere && !wasFollowed) await showLastWords(one);
+    if (!(await whenFree(isDue))) continue;
     askNothingOf(one.consultation_id);
     askAbout(one);
   }

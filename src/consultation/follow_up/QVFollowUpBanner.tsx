@@ -3,6 +3,7 @@ import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
+import { MissedChatButton } from '#/consultation/records/ChatButton';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { useBookedNews } from '#/consultation/shared/BookedFollowUp';
 import { isToCome, untilCall } from '#/consultation/shared/consultationRecord';
@@ -148,6 +149,7 @@ export function LostBanner({ consultation }: { consultation: InboxRow }) {
   return (
     <BannerFrame title={t(fate)}>
       <QVConsultationHeader consultation={consultation} showDocInfo doctorImgSize={48} />
+      <MissedChatButton consultation={consultation} />
       <BookAgain consultation={consultation} />
       <QVButton secondary label={t('OK')} onPress={close} />
     </BannerFrame>

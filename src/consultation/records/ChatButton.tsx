@@ -1,3 +1,5 @@
+import { isChat, wasMissed } from '#/consultation/shared/consultationRecord';
+import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -19,6 +21,19 @@ export function ChatButton({ consultation, unread = 0, Button = QVButton }: Prop
       label={t(unread > 0 ? 'newMessageFromDoctor' : idle)}
       secondary={unread === 0}
       onPress={() => openOfflineChat(consultation.consultation_id)}
+    />
+  );
+}
+
+/** Leads to what a doctor may have written to somebody who was not there. */
+export function MissedChatButton({ consultation }: { consultation: Consultation }) {
+  const { consultation_id: consultationId, medium } = consultation;
+  if (!isChat(medium) || !wasMissed(consultation)) return null;
+  return (
+    <QVButton
+      secondary
+      label={t('consultation_details_show_chat_log')}
+      onPress={() => navigate('QVChatLog', { consultationId })}
     />
   );
 }

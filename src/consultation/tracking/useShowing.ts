@@ -2,29 +2,19 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard } from 'react-native';
 
 import { ringOnce } from '#/consultation/calls/callSounds';
-import { missedWords } from '#/consultation/chat/history/chatLog';
 import { useLastMinutes } from '#/consultation/chat/useLastMinutes';
 import { closeQuestion, consultationScreen, isAtHand } from '#/consultation/flow/steps';
-import {
-  convertResponseToConsultation,
-  idOf,
-  isChat,
-  metDoctor,
-  missedTitle,
-  stageOf,
-  wasMissed,
-} from '#/consultation/shared/consultationRecord';
+import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation, openScreens } from '#/consultation/shared/running';
 import { waitTitle } from '#/consultation/shared/waitClock';
 import { sendTicked } from '#/consultation/waiting_room/cards/sendTicked';
 import { trackEvent } from '#/core/analytics';
 import { useEvent } from '#/core/events';
-import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
+import { closeScreens, stackRoutes } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { begunHere, wasLeftHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
-import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -39,9 +29,9 @@ import { isLayerOpen } from '#/ui/overlays/layers';
 import { lock } from '#/ui/overlays/lock';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { showToast } from '#/ui/overlays/toast';
 import { announce } from '#/ui/text/announcements';
 import { tellOfVainWait } from './endOfWait';
+import { showLastWords } from './lastWords';
 import { truth } from './look';
 import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
 
@@ -71,7 +61,7 @@ export function useShowing(): void {
     if (stage === 'over') {
       // On the others nobody has waited.
       if (!begunHere.has(id)) return;
-      const words = showLastWords(latest, id, hasEndedUnseen);
+      const words = showLastWords(latest, hasEndedUnseen);
       tellOfVainWait(latest, { hasEndedUnseen, words, next: Next });
       return;
     }
@@ -113,45 +103,6 @@ function useChatOutside() {
   if (!isWithDoctors(request) || !begunHere.has(request.id) || isAtHand(request, screens)) return undefined;
   return request;
 }
-
-/**
- * They may be what counts, and the phone was closed, had no line, or showed something else. Who looks something up for the
- * doctor hears there that he has gone, and reads them once back at the tabs.
- */
-async function showLastWords(
-  record: Partial<Consultation>,
-  id: number,
-  hasEndedUnseen?: boolean,
-): Promise<void> {
-  const isSameMember = rememberMember();
-  const isMissed = wasMissed(record);
-  const isIn = (...places: ReturnType<typeof placeOf>[]) => places.includes(placeOf(id, stackRoutes()));
-  if (isIn('room') || !(isMissed || metDoctor(record))) return;
-  const isOfChat = isChat(record.medium);
-  const open = () => openOver(() => navigate('QVNewChat', convertResponseToConsultation(record)));
-  // Who has talked on the phone knows that it is over, and of one that was missed without a line `tellOfVainWait` tells.
-  if (isIn('elsewhere') && (isMissed ? !hasEndedUnseen : isOfChat)) {
-    showToast(t(isMissed ? missedTitle(record) : 'conversationEnded'), {
-      // The member may be with another.
-      body: record.location?.name,
-      onPress: isOfChat ? open : undefined,
-    });
-  }
-  // A doctor who found nobody there may have written what to do at once.
-  if (!isOfChat || (isMissed && (await missedWords(id, [])).length === 0)) return;
-  if (isIn('elsewhere')) await untilSeen(() => isIn('free', 'room'));
-  if (isSameMember() && isIn('free', 'wait')) open();
-}
-
-/** Settles with the step that leads there, before anything else is asked. */
-const untilSeen = (isThere: () => boolean) =>
-  new Promise<void>((resolve) => {
-    const stop = openScreens.subscribe(() => {
-      if (!isThere()) return;
-      stop();
-      resolve();
-    });
-  });
 
 /** Wherever the member is. The bar that leads to the doctor stands under the keyboard, and under a sheet or a picture. */
 function tell(request: ConsultationRequest, isDoctorHere: boolean, isOffered: boolean): void {

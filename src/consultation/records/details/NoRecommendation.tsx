@@ -1,4 +1,5 @@
 import { BookAgain } from '#/consultation/follow_up/BookAgain';
+import { MissedChatButton } from '#/consultation/records/ChatButton';
 import { fateOf, missingAdvice } from '#/consultation/records/inbox/inboxRequests';
 import { EmptyCard } from '#/consultation/records/pieces';
 import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
@@ -27,6 +28,7 @@ export function NoRecommendation({ record }: { record: ConsultationDetails }) {
       title={t(title)}
       text={t(text)}
     >
+      <MissedChatButton consultation={record} />
       {isLate && <QVContactWhatsapp />}
       {isLost && <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />}
       {fate && <BookAgain consultation={record} />}

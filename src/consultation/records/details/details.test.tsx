@@ -215,6 +215,12 @@ test('the patient is named above what the doctor has prescribed', async () => {
   expect(screen.getByText('Yousef')).toBeOnTheScreen();
 });
 
+test('the page of a chat that its patient has missed leads to what the doctor has written', async () => {
+  await open(record({ medium: 'Chat', doctorConference: { close_status: 'memberUnreachable' } }));
+  await press('Show chat log');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVChatLog', params: { consultationId: 5 } });
+});
+
 test('a deleted consultation is no longer the last one', async () => {
   startWith({ consultationInfo: { lastConsultationInfo: record() } });
   network.answer('DELETE consultations/5', status(204));
