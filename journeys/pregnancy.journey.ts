@@ -216,7 +216,7 @@ test('after a loss a mother is offered help, and the weeks no longer count', asy
   await button(page, 'رجوع').click();
 
   await openJourney(page);
-  await sayItEnded(page, 'فقدان الجنين');
+  await sayItEnded(page, 'فقدان الحمل، ولو بلا جنين أو خارج الرحم');
   await turnTo(page, daysAgo(2));
   await button(page, 'تسجيل فقدان الحمل').click();
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');
@@ -251,7 +251,7 @@ test('a loss that a woman tells where she asks a doctor is one for her record, t
   await button(page, 'متابعة').click();
   await shown(page, 'option_no').click();
   await button(page, 'متابعة').click();
-  await button(page, 'فقدان الجنين').click();
+  await button(page, 'فقدان الحمل، ولو بلا جنين أو خارج الرحم').click();
   await page.getByTestId('btn_today').click();
   await page.getByTestId('save_date').click();
   await expect.poll(() => pregnancy).toMatchObject({ miscarriage: 1, end_date: dayText(wallClock()) });
@@ -271,7 +271,7 @@ test('a loss that is told while the session ends waits behind the sign-in', asyn
   const [pregnancy] = service.world.pregnancies;
   await signInAs(page, 'mona', { edition });
   await openWeeks(page);
-  await sayItEnded(page, 'فقدان الجنين');
+  await sayItEnded(page, 'فقدان الحمل، ولو بلا جنين أو خارج الرحم');
   await clock.pass(500);
   await turnTo(page, daysAgo(2));
   const sessionEnded = /end-pregnancy|refresh-token/;
@@ -316,7 +316,7 @@ test('what a mother tells while a slow line still brings the old weeks holds', a
   await openWeeks(page);
   service.delay('GET members/current-info', 3000);
   await lookAway(page, clock);
-  await sayItEnded(page, 'فقدان الجنين');
+  await sayItEnded(page, 'فقدان الحمل، ولو بلا جنين أو خارج الرحم');
   await turnTo(page, daysAgo(1));
   await button(page, 'تسجيل فقدان الحمل').click();
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');

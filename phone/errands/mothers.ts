@@ -58,7 +58,12 @@ export const mothersErrands: Record<string, Errand> = {
     edition: 'pregnancy',
     setUp: pregnancySince(70),
     opens: ['QVPregnancyDetails'],
-    steps: [...ended, press('فقدان الجنين'), press('btn_today'), press('تسجيل فقدان الحمل')],
+    steps: [
+      ...ended,
+      press('فقدان الحمل، ولو بلا جنين أو خارج الرحم'),
+      press('btn_today'),
+      press('تسجيل فقدان الحمل'),
+    ],
     end: /نتمنى لك السلامة/,
     result: 'الرئيسية',
   },

@@ -653,7 +653,7 @@ describe('a pregnancy', () => {
   test.each([
     ['a slip, and it goes on', 34, 'No', 'No, it goes on', undefined, undefined],
     ['its birth, in the record of the patient', 39, 'No', 'Caesarean section', ['cesarean', 0], 'no'],
-    ['its early end', 9, 'No', 'Miscarriage', [null, 1], 'no'],
+    ['its early end', 9, 'No', t('pregnancyLost'), [null, 1], 'no'],
     ['that there was none', 9, 'No', 'There was no pregnancy', [null, 0], 'no'],
     ['what became of an older one', 57, 'Yes', 'Normal delivery', ['normal', 0], 'yes'],
   ] as const)(
@@ -758,7 +758,7 @@ describe('a pregnancy', () => {
     await walk({ ...wife, gender: 'female' }, {}, 1, [wife]);
     await press('No');
     await press('Continue');
-    for (const step of [t('miscarriage'), 'btn_today', 'save_date']) await press(step);
+    for (const step of [t('pregnancyLost'), 'btn_today', 'save_date']) await press(step);
     expect([store.getState().pregnancy, network.sent(SAVE)]).toEqual([null, [{ having_pregnancy: 'no' }]]);
     expect(lastEndOf(wife)).toMatchObject({ miscarriage: 1 });
   });

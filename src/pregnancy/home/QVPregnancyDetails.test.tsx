@@ -310,7 +310,7 @@ test('a guest who tells her loss reads of no week either', async () => {
   startWith({ pregnancy: inWeek(12, { id: undefined, pregnancyType: 'fake' }) });
   await showScreen(QVPregnancyDetails, undefined, { QVPregnancyCalculator, QVPickDate });
   await press('calculator_card');
-  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('miscarriage')]) await press(step);
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('pregnancyLost')]) await press(step);
   await pass(500);
   await press('btn_today');
   await press(t('recordLoss'));
@@ -341,7 +341,7 @@ test("a husband who tells the loss is asked whether it is that of his wife's rec
   await signIn({ gender: 'male', myPhr: { phr_id: 70, gender: 'male' }, unlisted: wives });
   startWith({ pregnancy: inWeek(12, { id: undefined, pregnancyType: 'fake' }) });
   await showScreen(QVPregnancyDetails, undefined, { QVPickDate });
-  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('miscarriage')]) await press(step);
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('pregnancyLost')]) await press(step);
   await pass(500);
   for (const step of ['btn_today', t('recordLoss')]) await press(step);
   expect(alertText()).toContain('Wife 71');

@@ -60,7 +60,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   };
   const others: Outcome[] = [
     {
-      label: t('miscarriage'),
+      label: t('pregnancyLost'),
       reported: 'Abortion',
       follow: () => navigate('QVPickDate', { onPress: howDidThePregnancyEnd }),
     },

@@ -24,19 +24,19 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['no birth before its time', 21, ['stillPregnant', 'miscarriage']],
-  ['a birth from then on', 22, ['stillPregnant', 'delivery_method_normal', 'miscarriage']],
-  ['an end, once it must be over', 43, ['delivery_method_normal', 'miscarriage']],
+  ['no birth before its time', 21, ['stillPregnant', 'pregnancyLost']],
+  ['a birth from then on', 22, ['stillPregnant', 'delivery_method_normal', 'pregnancyLost']],
+  ['an end, once it must be over', 43, ['delivery_method_normal', 'pregnancyLost']],
 ] as const)('whoever denies a pregnancy is offered %s', async (_, weeks, offered) => {
   denyPregnancy({ ...sister, phrPregnancy: since(weeks) });
   await pass(500);
-  const answers = ['stillPregnant', 'delivery_method_normal', 'miscarriage', 'isOthersPregnancy'] as const;
+  const answers = ['stillPregnant', 'delivery_method_normal', 'pregnancyLost', 'isOthersPregnancy'] as const;
   expect(answers.filter((answer) => screen.queryByText(t(answer)))).toEqual(offered);
 });
 
 test.each([
   ['delivery_method_normal', 8],
-  ['miscarriage', 30],
+  ['pregnancyLost', 30],
 ] as const)('the day of %s can be %i weeks back: before its time it was no birth', async (end, weeks) => {
   denyPregnancy(own);
   await pass(500);
@@ -48,7 +48,7 @@ test.each([
 test('a loss whose day is put away has not been told', async () => {
   const denied = denyPregnancy(own);
   await pass(500);
-  await press(t('miscarriage'));
+  await press(t('pregnancyLost'));
   await pressBack();
   expect([await denied, network.operations(), store.getState().pregnancy?.id]).toEqual([undefined, [], 4]);
 });
@@ -57,7 +57,7 @@ test('a loss that would be one of today, in a late week, is asked about, and its
   const denied = denyPregnancy(own);
   await pass(500);
   const today = ['btn_today', 'save_date'];
-  for (const step of [t('miscarriage'), ...today]) await press(step);
+  for (const step of [t('pregnancyLost'), ...today]) await press(step);
   expect([alertText(), network.operations()]).toEqual([expect.stringContaining('week 30'), []]);
   for (const step of [t('no'), ...today, t('yes')]) await press(step);
   expect(await denied).toBe(true);
@@ -94,7 +94,7 @@ test('who said that she is pregnant, and not since when, can tell her loss', asy
   network.answer('PUT phrs/70', { phr_id: 70 });
   const denied = denyPregnancy(person);
   await pass(500);
-  await press(t('miscarriage'));
+  await press(t('pregnancyLost'));
   await press('btn_today');
   await press('save_date');
   expect([await denied, hasLostLast()]).toEqual([true, true]);

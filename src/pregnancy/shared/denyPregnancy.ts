@@ -36,7 +36,7 @@ export async function denyPregnancy(
     [
       ...(isLongOverdue(pregnancy ?? null) ? [] : [goesOn]),
       ...(wouldBeBirth(pregnancy) ? births : []),
-      [t('miscarriage'), ['Miscarriage']],
+      [t('pregnancyLost'), ['Miscarriage']],
       [t('wasNeverPregnant'), ['']],
       ...(pregnancy?.isGuests ? [[t('isOthersPregnancy'), 'others'] satisfies Answer] : []),
     ],
