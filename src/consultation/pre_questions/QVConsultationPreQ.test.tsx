@@ -602,6 +602,24 @@ describe('a pregnancy', () => {
     },
   );
 
+  test.each([
+    ['but not to who has just lost her child', 5, undefined, false],
+    ['also after a loss, to the mother of a baby', 5, 13, true],
+    ['but not for an older child', 5, 30, false],
+    ['some months after a loss: a child may have come since', 300, undefined, true],
+  ])('leaves breastfeeding to be told, %s', async (_, days, monthsOld, isTold) => {
+    startWith({
+      lastPregnancy: { miscarriage: 1, end_date: dayjs().subtract(days, 'day').format('YYYY-MM-DD') },
+    });
+    const date_of_birth = dayjs()
+      .subtract(monthsOld ?? 0, 'month')
+      .format('YYYY-MM-DD');
+    const phrs = monthsOld ? [{ phr_id: 4, phr_relation_type_id: 6, date_of_birth }] : [];
+    await walk({ gender: 'female', phr_relation_type_id: 5 }, {}, 3, phrs);
+    await press('No');
+    expect(screen.queryByText(/^If breastfeeding/) !== null).toBe(isTold);
+  });
+
   test('that was only a "maybe" has no end for who says "No" after all', async () => {
     await walk({ gender: 'female', having_drug: null });
     await press('Maybe');

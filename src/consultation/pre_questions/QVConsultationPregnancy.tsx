@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { countedFor, isPregnant, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
+import { countedFor, isPregnant, mayBreastfeed, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { recordStart, settleStart } from '#/pregnancy/shared/startDay';
 import { canRunSince, dueDay, isLongOverdue } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -111,7 +111,9 @@ export function QVConsultationPregnancy(props: Props) {
           onChoose={setAnswer}
         />
       )}
-      {answer && <AnnouncedText style={styles.due}>{t('tellBreastfeeding')}</AnnouncedText>}
+      {answer && mayBreastfeed(user) && (
+        <AnnouncedText style={styles.due}>{t('tellBreastfeeding')}</AnnouncedText>
+      )}
       {isYes && !isKnown && (
         <QVTextField
           type="date"

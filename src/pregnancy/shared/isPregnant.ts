@@ -113,6 +113,11 @@ export const isJustOver = (day?: string): boolean =>
 export const mayBeBreastfed = (birth?: string): boolean =>
   today().diff(dayOf(birth), 'month') < MONTHS_OF_BREASTFEEDING;
 
+/** Of a baby that the record lacks nobody knows. But a recent loss leaves none to nurse, only perhaps an older one. */
+export const mayBreastfeed = (person: PhrPerson): boolean =>
+  !lastEndOf(person)?.miscarriage ||
+  wholeFamily().some((one) => isChild(one) && mayBeBreastfed(one.date_of_birth));
+
 export const hasNewborn = (): boolean =>
   Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));
 
