@@ -446,6 +446,19 @@ test('the home of a mother leads to each of her newborns, not to the elder child
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(phrs[2]));
 });
 
+test.each([
+  ['of a baby is led to it, and not asked for her week', 5, true],
+  ['whose youngest goes to school is asked for it', 80, false],
+])('a mother %s, months after the birth', async (_, months, isLed) => {
+  const date_of_birth = isoDay(today().subtract(months, 'month'));
+  const phrs = [{ phr_id: 72, name: 'Sami', phr_relation_type_id: 6, date_of_birth }];
+  await signIn({ gender: 'female', myPhr: { phr_id: 70 }, phrs });
+  startWith({ pregnancy: null, lastPregnancy: { id: 4, childbirth: 'normal', end_date: date_of_birth } });
+  await showScreen(QVPregnancyDetails);
+  const [baby, question] = [screen.queryByTestId('newborn'), screen.queryByText(t('whichWeekIsIt'))];
+  expect([baby !== null, question === null]).toEqual([isLed, isLed]);
+});
+
 test('who does not say whether a child is the one expected is led to no second record of it', async () => {
   const date_of_birth = isoDay(today());
   await signIn({

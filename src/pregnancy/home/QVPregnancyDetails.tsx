@@ -12,7 +12,7 @@ import { readPast } from '#/pregnancy/shared/takePregnancy';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { useReply } from '#/ui/hooks/useReply';
 import { HomePage } from './HomePage';
-import { AddNewborn, Newborns, RenderPregnancyCalculatorWidget } from './recordCards';
+import { AddNewborn, Babies, RenderPregnancyCalculatorWidget } from './recordCards';
 import { useStoredChild } from './useStoredChild';
 import { Weeks } from './Weeks';
 
@@ -34,7 +34,7 @@ export function QVPregnancyDetails() {
         <HomePage>
           {isPastUnknown && <UntilPastIsKnown />}
           <QVCallDoctorCTA bigView />
-          <Newborns />
+          <Babies />
           {/* Whoever has lost a child is not reminded of it. */}
           {hasNewborn() ? <PisGroupCommunity /> : isChildAwaited && <AddNewborn />}
           <QVSubscribeNow title={hasNewborn() ? undefined : 'homeSubscribeDesc'} />

@@ -33,7 +33,7 @@ import { Countdown } from './Countdown';
 import { HomePage } from './HomePage';
 import { RenderCurrentStatusWidget } from './RenderCurrentStatusWidget';
 import { RenderWeekDetails } from './RenderWeekDetails';
-import { RenderPregnancyCalculatorWidget, StatusCard } from './recordCards';
+import { Babies, RenderPregnancyCalculatorWidget, StatusCard, useBabies } from './recordCards';
 import { WeekPicture } from './WeekPicture';
 import { WeekStrip } from './WeekStrip';
 
@@ -49,6 +49,8 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const ownWeek = pregnancy && !isOverdue ? currentWeek(pregnancy) : 0;
   const isHeld = useIsHeld() && isServerRecord;
   const hasPregnancy = useHasPregnancy();
+  // Of a mother nobody expects that she is pregnant again, but she can leaf through the weeks.
+  const hasBaby = useBabies().length > 0 && !hasPregnancy;
 
   // Whoever has read ahead finds her own baby again on another day.
   const asOf = `${useToday()} ${ownWeek}`;
@@ -108,7 +110,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
         onSelect={select}
       />
       {pregnancy && !isOverdue && <Countdown pregnancy={pregnancy} />}
-      {!pregnancy && !week && <Text style={styles.question}>{t('whichWeekIsIt')}</Text>}
+      {!pregnancy && !week && !hasBaby && <Text style={styles.question}>{t('whichWeekIsIt')}</Text>}
       {(!pregnancy || mayBeCorrected) && canRunSince(lastPeriodOf(week)) && (
         <TextButton
           testID="is_my_week"
@@ -125,6 +127,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
       {/* Under the loader it stays as it is: she may be in the middle of a text. */}
       <View aria-hidden={isHeld} style={[styles.page, isHeld && styles.held]}>
         <HomePage band={band}>
+          {hasBaby && <Babies />}
           {info && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
           {isServerRecord ? (
             <StatusCard pregnancy={pregnancy} onEnd={onEnd} />

@@ -10,7 +10,7 @@ import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { ChildPicture } from '#/pregnancy/child/ChildPicture';
 import { useChildren } from '#/pregnancy/child/useChildren';
 import { askGender } from '#/pregnancy/outcome/ShowPregnancyGender';
-import { isJustOver } from '#/pregnancy/shared/isPregnant';
+import { isUnderTwo } from '#/pregnancy/shared/usualGrowth';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
@@ -79,26 +79,26 @@ export function RenderPregnancyCalculatorWidget({ onEnd }: { onEnd?: () => void 
   );
 }
 
-/** The way to each newborn's pages, for whoever has closed the congratulation. */
-export function Newborns() {
+export const useBabies = () => useChildren().filter(isUnderTwo);
+
+/** The way to each baby's pages, for whoever has closed the congratulation. */
+export function Babies() {
   const dispatch = useAppDispatch();
-  return useChildren()
-    .filter(({ date_of_birth }) => isJustOver(date_of_birth))
-    .map((child) => (
-      <Pressable
-        key={child.phr_id}
-        testID="newborn"
-        onPress={() => switchToPhr(child, dispatch)}
-        style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
-      >
-        <ChildPicture child={child} size={PICTURE_SIZE} />
-        <View style={styles.lines}>
-          <Text style={styles.strong}>{child.name}</Text>
-          <Text style={styles.quiet}>{ageText(child.date_of_birth)}</Text>
-        </View>
-        <ForwardArrow color={themeValue('$primaryColor')} />
-      </Pressable>
-    ));
+  return useBabies().map((child) => (
+    <Pressable
+      key={child.phr_id}
+      testID="newborn"
+      onPress={() => switchToPhr(child, dispatch)}
+      style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
+    >
+      <ChildPicture child={child} size={PICTURE_SIZE} />
+      <View style={styles.lines}>
+        <Text style={styles.strong}>{child.name}</Text>
+        <Text style={styles.quiet}>{ageText(child.date_of_birth)}</Text>
+      </View>
+      <ForwardArrow color={themeValue('$primaryColor')} />
+    </Pressable>
+  ));
 }
 
 /** Offered after a birth that was told while asking a doctor. */
