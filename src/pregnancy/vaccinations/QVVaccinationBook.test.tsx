@@ -2,7 +2,8 @@ import { act, screen, within } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { updatePhrs } from '#/core/store/actions';
-import { isoDay } from '#/core/utils/dates';
+import { t } from '#/core/text/translate';
+import { isoDay, writtenDay } from '#/core/utils/dates';
 import { say } from '#/platform/views/screenReader';
 import { handOn, openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -148,7 +149,8 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
   network.answer('PUT phr-vaccinations/9', {});
   await showScreen(QVVaccinationBook, { phr: noor });
   expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/17-05-2026/);
-  network.answer('GET phrs/2', { ...noor, phrVaccinations: [dose(9, '2026-05-18')] });
+  const readAs = (day: string) => ({ ...noor, phrVaccinations: [dose(9, day)] });
+  network.answer('GET phrs/2', readAs('2026-05-17'), readAs('2026-05-18'));
   await press('vaccine_1_header');
   await pickDate();
   expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ id: 9, taken_at: '2026-05-17' }]);
@@ -158,18 +160,25 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
   expect(tracked('Vaccine date added')).toEqual([]);
 });
 
-test('a dose that the other parent has recorded meanwhile is dated anew, and not recorded twice', async () => {
-  await showScreen(QVVaccinationBook, { phr: sami });
-  network.answer('GET phrs/3', { ...sami, phrVaccinations: [dose(9, '2026-06-14')] });
-  network.answer('PUT phr-vaccinations/9', {});
-  await press('vaccine_1_header');
-  await press('Yes');
-  await pickDate();
-  await press('Save');
-  await pass(1000);
-  expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ taken_at: '2026-06-15' }]);
-  expect(network.sent('POST phr-vaccinations')).toEqual([]);
-});
+test.each([
+  ['dueDateRecorded', '2026-06-14'],
+  ['dueDateEntered', '2026-06-15'],
+] as const)(
+  'a dose that the other parent has dated meanwhile gets the day that is right, and no second record: %s',
+  async (right, day) => {
+    await showScreen(QVVaccinationBook, { phr: sami });
+    network.answer('GET phrs/3', { ...sami, phrVaccinations: [dose(9, '2026-06-14')] });
+    network.answer('PUT phr-vaccinations/9', {});
+    await press('vaccine_1_header');
+    await press('Yes');
+    await pickDate();
+    await press('Save');
+    await press(t(right, writtenDay(day)));
+    await pass(1000);
+    expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ taken_at: day }]);
+    expect(network.sent('POST phr-vaccinations')).toEqual([]);
+  },
+);
 
 test("a notice's child gets the date; a refusal is said and leaves the row open", async () => {
   network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), { id: 9 });

@@ -4,10 +4,12 @@ import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrId } from '#/core/records/health';
 import { orLastReading } from '#/core/store/lastReadings';
 import { t } from '#/core/text/translate';
+import { writtenDay } from '#/core/utils/dates';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { announce } from '#/ui/text/announcements';
 import { doseOf } from './schedule';
@@ -28,10 +30,24 @@ export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => v
 
   const [save, isSaving] = useAction(async (vaccine: Vaccine, date: string, dose?: PhrVaccination) => {
     const { qvo_vaccine_calculator_configuration_id } = vaccine;
-    const fields = { qvo_vaccine_calculator_configuration_id, taken_at: convertToEnglishNum(date) };
+    let taken_at = convertToEnglishNum(date);
     // The other parent may have dated it, or this book wasn't read since it was.
-    const { data } = dose ? {} : await getPhrData({ id: phr_id, expand: 'phrVaccinations' });
-    const known = dose ?? doseOf(vaccine, data?.phrVaccinations ?? []);
+    const { data } = await getPhrData({ id: phr_id, expand: 'phrVaccinations' });
+    const known = doseOf(vaccine, data?.phrVaccinations ?? []) ?? dose;
+    const seen = [taken_at, ...(dose ? [dose.taken_at] : [])].map(writtenDay);
+    if (known && !seen.includes(writtenDay(known.taken_at))) {
+      const right = await askWhich(
+        t('TheDateTheVaccineWasReceived'),
+        [
+          [t('dueDateRecorded', writtenDay(known.taken_at)), known.taken_at],
+          [t('dueDateEntered', writtenDay(taken_at)), taken_at],
+        ],
+        vaccine.drug?.name_ar ?? '',
+      );
+      if (!right) return;
+      taken_at = right;
+    }
+    const fields = { qvo_vaccine_calculator_configuration_id, taken_at };
     const response = await (known
       ? updateVaccine({ ...fields, id: known.qvo_phr_vaccination_id })
       : addPhrVaccine({ ...fields, phr_id }));
