@@ -138,7 +138,7 @@ test.describe('whoever closes the app while they order hears at the next start',
   }
 
   async function expectToBeginAnew(page: Page, clock: Clock): Promise<void> {
-    await clock.pass(5000);
+    await clock.pass(80_000);
     await expect(alert(page)).toContainText('Your order has not been sent yet');
     await page.getByTestId('alert_action_0').click();
     await reaches(page, 'QVMyCart');

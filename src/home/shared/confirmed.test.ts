@@ -48,12 +48,12 @@ const visitGivenUp: Confirmed = { ...stands, kind: 'visitCancelled' };
 const callGivenUp: Confirmed = { ...stands, kind: 'followUpCancelled' };
 
 /** The press, and the end of the app before it has an answer. */
-async function confirmAndClose(confirmed: Confirmed): Promise<void> {
+async function confirmAndClose(confirmed: Confirmed, after = 60_000): Promise<void> {
   untilTold(confirmed, () => new Promise(() => {}));
   await show();
   // Its own screen will tell of it.
   recallConfirmed();
-  await pass(5000);
+  await pass(after);
   expect([alertText(), network.operations()]).toEqual([undefined, []]);
   startWith(JSON.parse(JSON.stringify({ drafts: store.getState().drafts })));
 }
@@ -109,6 +109,16 @@ test.each<[string, string, Confirmed, object, RegExp | undefined, string]>([
   expect(alertText()).toBeUndefined();
 });
 
+test('who opens the app anew while an order is on its way hears of it only once it has arrived', async () => {
+  network.answer('GET order/history', [], [], [ordered(20)]);
+  await confirmAndClose(order, 5000);
+  recallConfirmed();
+  await pass(8000);
+  expect(alertText()).toBeUndefined();
+  await pass(10_000);
+  expect(alertText()).toMatch(/has been sent/);
+});
+
 test('what was written for an alarm that has arrived is "not saved yet" no more', async () => {
   store.dispatch(keepDraft({ key: 'reminder/new', content: { name: 'Insulin' }, writtenAt: 5 }));
   await confirmAndClose({ ...alarm, draft: { key: 'reminder/new', writtenAt: 5 } });
@@ -130,7 +140,7 @@ test('who has heard what came of it is told nothing at the next start', async ()
 test('a failure that nobody has read is told at the next start', async () => {
   await show();
   await untilTold(order, async () => QVAlert.show({ title: 'No connection' }));
-  await pass(5000);
+  await pass(60_000);
   const closed = JSON.parse(JSON.stringify({ drafts: store.getState().drafts }));
   await press('alert_action_0');
   await pass(1000);
@@ -152,7 +162,7 @@ test.each([
   await untilTold(order, async () => {});
   AppState.currentState = 'active';
   if (returns) for (const [, onChange] of hear.mock.calls) onChange('active');
-  await pass(1000);
+  await pass(60_000);
   startWith(JSON.parse(JSON.stringify({ drafts: store.getState().drafts })));
   network.answer('GET order/history', []);
   await show();

@@ -26,11 +26,14 @@ import { draftIn, keepDraft, keptIn, removeDraft, unsentQuestion } from '#/core/
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
+import { isRecent } from '#/core/utils/storedValue';
 import { hasArrived } from '#/questions/shared/asking';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
 const MINUTE = 60_000;
+/** Until what was pressed has arrived: a slow server takes it after the app was closed, and opened again. */
+const ARRIVES_WITHIN = MINUTE;
 /** What came of it is on the screen by then. */
 const TO_BE_SAID = 300;
 /** What is read before an order may each take its time on a slow line. */
@@ -147,6 +150,8 @@ const isRefused = (found: unknown): boolean => /cancel|reject|closed/i.test(Stri
 
 const keyOf = (kind: Kind) => `confirmed/${kind}`;
 const noteOf = (kind: Kind) => Constants.store && draftIn(Constants.store.getState(), keyOf(kind));
+const pressedAt = (kind: Kind) =>
+  Constants.store && keptIn(Constants.store.getState(), keyOf(kind))?.writtenAt;
 const forget = (kind: Kind) => Constants.store?.dispatch(removeDraft(keyOf(kind)));
 
 /** Unless they have gone on writing. */
@@ -167,7 +172,7 @@ export async function untilTold<Name extends Kind, Outcome>(
   send: () => Promise<Outcome>,
 ): Promise<Outcome> {
   const session = sessionNumber();
-  Constants.store?.dispatch(keepDraft({ key: keyOf(content.kind), content }));
+  Constants.store?.dispatch(keepDraft({ key: keyOf(content.kind), content, writtenAt: Date.now() }));
   underWay.add(content);
   return send().finally(() => {
     // Who has put the phone away reads it on their return, and whose session has run out after the next sign-in.
@@ -214,6 +219,7 @@ async function becomeOf<Name extends Kind>(kind: Name): Promise<Found<Name> | un
     const note = noteOf(kind) as Confirmed<Name> | undefined;
     if (!note || underWay.has(note)) return true;
     const reply = await kinds[kind].find(note.sent);
+    if (!reply.data && isRecent(pressedAt(kind), ARRIVES_WITHIN)) return false;
     if (reply.code === 200)
       found.push({ ...note, hasArrived: Boolean(reply.data), isRefused: isRefused(reply.data) });
     return hasAnswered(reply);

@@ -234,7 +234,7 @@ test.each([
   await fill('questionBody', 'It hurts on the stairs');
   await press('Send');
   if (returns) act(goBack);
-  await pass(1000);
+  await pass(60_000);
   act(popToTop);
   startWith(JSON.parse(JSON.stringify({ drafts: store.getState().drafts })));
   recallConfirmed();
