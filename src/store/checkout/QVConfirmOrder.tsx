@@ -28,6 +28,7 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
+import { useReturn } from '#/ui/hooks/useReturn';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { LoadFailed } from '#/ui/status/LoadFailed';
@@ -49,7 +50,7 @@ import {
   storePaymentPage,
 } from './placeOrder';
 import { amountsOf, type Bill, readTotals } from './readTotals';
-import { keepUnpaid } from './unpaidOrder';
+import { isOrderPaid, keepUnpaid } from './unpaidOrder';
 
 /** The last step of an order, for a prescription and for the store's cart alike. */
 export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams>) {
@@ -143,8 +144,19 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       navigation.addListener('beforeRemove', resolve);
     });
 
+  /** Whoever has left its payment page may have paid there. Then they are told. */
+  async function wasPaid(): Promise<boolean> {
+    if (fromEcommerce) return !method && isOrderedElsewhere();
+    if (!placed || !bill.data || !(await isOrderPaid(placed))) return false;
+    if (navigation.isFocused())
+      navigate('QVOrderSubmitted', { ...amountsOf(bill.data, params.total), consultation_id });
+    return true;
+  }
+  useReturn(navigation, wasPaid);
+
   const [confirm, isConfirming] = useAction(async (shown: Bill) => {
     if (lacksMethod) return setIsMethodAsked(true);
+    if (await wasPaid()) return;
     const summary = amountsOf(shown, params.total);
     const pageAt = (webViewUrl: string) => ({
       ...summary,

@@ -189,6 +189,24 @@ describe("a prescription's order", () => {
     expect(tracked('Order Confirmed')).toMatchObject([{ status: 'success' }]);
   });
 
+  test('that was paid on a page which hung is shown as sent, and its page no more', async () => {
+    network.answer(PLACE, { redirect_url: 'https://pay.test/1' });
+    await open(prescription);
+    await confirm();
+    const own = { entity_id: 2, created_at: momentOf(Date.now()) };
+    const others = { entity_id: 1, created_at: momentOf(Date.now() - 3_600_000), status: 'processing' };
+    network.answer(
+      'GET order/history',
+      [{ ...own, status: 'pending_payment' }, others],
+      [{ ...own, status: 'processing' }, others],
+    );
+    await pressBack();
+    await pass(300);
+    expect(top()?.name).toBe('QVConfirmOrder');
+    await confirm();
+    expect(top()).toMatchObject({ name: 'QVOrderSubmitted', params: { totalAmount: 12.01 } });
+  });
+
   test('is not placed again by someone who leaves and returns while it is on its way', async () => {
     network.answer(PLACE, SLOWLY_PLACED);
     await open(prescription);
@@ -377,6 +395,18 @@ describe("the store's order", () => {
     const page = 'https://store.example.com/rest/sa-en/V1/customer/login/force';
     expect(top()?.params).toMatchObject({ webViewUrl: `${page}?token=a%2Bb%26c&selected_payment_method=` });
     expect(masked(top()?.params)).toMatchObject({ webViewUrl: `${page}?token=***&selected_payment_method=` });
+  });
+
+  test("that was paid on the store's page which hung leads to the orders", async () => {
+    network.answer(METHODS, [OTHER]);
+    fillCart({ qty: 1 });
+    await open(cart);
+    await confirm();
+    expect(top()?.name).toBe('QV3DSecurePaymentVC');
+    network.answer('GET carts/mine', { id: 2, items: [] });
+    await pressBack();
+    await pass(300);
+    expect(alertText()).toMatch(/check your orders/);
   });
 
   test.each([

@@ -1,3 +1,4 @@
+import { orderHistory } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { LabVisit, Order } from '#/core/records/orders';
 import type { RouteParams } from '#/core/routes';
@@ -5,6 +6,7 @@ import { atLogout } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import { localMoment } from '#/core/utils/moments';
+import { isOnItsWay } from '#/store/orders/wording';
 import type { CheckoutParams, UnpaidOrder } from './checkoutParams';
 
 const pageOf = (consultation_id?: number) => `orderPayment/${consultation_id ?? ''}`;
@@ -24,14 +26,24 @@ export function keepUnpaid(checkout: CheckoutParams, unpaid: UnpaidOrder, page?:
   Constants.store?.dispatch(keepDraft({ key: pageOf(checkout.consultation_id), content }));
 }
 
+const isPlacedAt = ({ created_at }: Order, placedAt = 0) =>
+  Math.abs(localMoment(created_at).diff(placedAt)) < ANSWERED_WITHIN;
+
+/** Its page may have hung after the money was taken. */
+export async function isOrderPaid({ placedAt }: UnpaidOrder['placed']): Promise<boolean> {
+  const { data = [] } = await orderHistory({});
+  const orders = data.filter((order) => isPlacedAt(order, placedAt));
+  return orders.length > 0 && orders.every(isOnItsWay);
+}
+
 /** Where an order that waits for its payment is paid. Only the phone that has placed it knows. */
-export function paymentPageOf({ status, created_at }: Order): PaymentPage | undefined {
+export function paymentPageOf(order: Order): PaymentPage | undefined {
   const state = Constants.store?.getState();
-  if (!state || status !== 'pending_payment') return undefined;
+  if (!state || order.status !== 'pending_payment') return undefined;
   return Object.keys(state.drafts)
     .filter((key) => key.startsWith(pageOf()))
     .map((key) => draftIn(state, key) as Left | undefined)
-    .find((left) => Math.abs(localMoment(created_at).diff(left?.placedAt ?? 0)) < ANSWERED_WITHIN)?.page;
+    .find((left) => isPlacedAt(order, left?.placedAt))?.page;
 }
 
 /** Its payment page has said how it ended. What was refused there can still be paid there, as the member knows. */
