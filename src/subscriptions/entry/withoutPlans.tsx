@@ -9,11 +9,10 @@ import { endUnlessPaid } from '#/payments/shared/openBill';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { goHome } from '../shared/goHome';
 import { hasAccess } from '../shared/hasAccess';
-import { isLastPeriod, keptUntil, nextPayment } from '../shared/nextPayment';
+import { isLastPeriod, nextPayment, sayKeptUntil } from '../shared/nextPayment';
 import { isSuspendedCard } from '../shared/planRules';
 import { openAfterPlan } from '../shared/wayToPlan';
 
@@ -28,7 +27,7 @@ export function leaveWithPlan(navigation: Navigation): void {
   const member = currentMember();
   const subscription = member?.subscription;
   const isPaid = isLastPeriod(subscription) && !endUnlessPaid(subscription);
-  const end = isPaid && dayText(keptUntil(member));
+  const end = isPaid && sayKeptUntil(member);
   navigation.goBack();
   if (coupon)
     QVAlert.show({ title: t('couponIsUnused', leftToRight(coupon)), body: t('couponIsUnusedBody') });

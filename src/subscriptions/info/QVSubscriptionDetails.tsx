@@ -12,10 +12,9 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
-import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { keptUntil } from '../shared/nextPayment';
+import { sayKeptUntil } from '../shared/nextPayment';
 import { PayingCard } from '../shared/PayingCard';
 import { planGives } from '../shared/planGives';
 import { isStoppedElsewhere } from '../shared/planRules';
@@ -41,7 +40,7 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
   if (!current || !subscription?.subscriptionPlan) return null;
 
   const { info, isCancelled, showUnsubscribe, planID } = current;
-  const lastDay = dayText(keptUntil(member));
+  const lastDay = sayKeptUntil(member);
   const cancel = () => {
     showCancelPrompt(planID);
     navigation.goBack();

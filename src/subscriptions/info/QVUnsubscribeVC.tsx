@@ -23,11 +23,10 @@ import { useNoAlarms } from '#/ui/overlays/alarms';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { noteCancelling } from '../shared/cancelling';
 import { isBuying } from '../shared/isBuying';
-import { keptUntil } from '../shared/nextPayment';
+import { sayKeptUntil } from '../shared/nextPayment';
 import { isStoppedHere } from '../shared/planRules';
 import { groupReasons } from './groupReasons';
 
@@ -42,7 +41,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
   const { top, bottom } = useSafeAreaInsets();
   const member = useAppSelector((state) => state.loggedUser);
   const memberId = member?.userId;
-  const lastDay = dayText(keptUntil(member));
+  const lastDay = sayKeptUntil(member);
   const list = useRef<QVExpandListHandle>(null);
   const [isCancelled, setIsCancelled] = useState(false);
   const [isInDoubt, setIsInDoubt] = useState(false);

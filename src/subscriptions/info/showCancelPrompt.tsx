@@ -13,16 +13,16 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { keptUntil } from '../shared/nextPayment';
+import { keptUntil, sayKeptUntil } from '../shared/nextPayment';
 
 export function showCancelPrompt(planID?: number): void {
   QVActionSheet.show({ customView: <CancelPrompt planID={planID} /> });
 }
 
 function CancelPrompt({ planID }: { planID?: number }) {
-  const end = useAppSelector((state) => keptUntil(state.loggedUser));
+  const member = useAppSelector((state) => state.loggedUser);
+  const end = keptUntil(member);
   // Nobody cancels before they know what else ends with the plan.
   const { data: current, isLoading } = useReply(() => getCurrentConsultation({ expand: 'info,phr' }));
   const day = localMoment(current?.scheduled_to);
@@ -34,7 +34,7 @@ function CancelPrompt({ planID }: { planID?: number }) {
   return (
     <View style={styles.sheet}>
       <Text accessibilityRole="header" style={styles.question}>
-        {end ? t('renewalStopsKept', dayText(end)) : t('renewalStops')}
+        {end ? t('renewalStopsKept', sayKeptUntil(member)) : t('renewalStops')}
       </Text>
       {isLost && (
         <AnnouncedText style={styles.question}>

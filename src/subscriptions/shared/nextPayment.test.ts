@@ -2,7 +2,7 @@ import type { Subscription, SubscriptionPlan } from '#/core/records/subscription
 import { momentOf } from '#/core/utils/moments';
 import { speak, startWith } from '#/testing/app';
 import { planOf } from '#/testing/plans';
-import { nextPayment, paymentAfter } from './nextPayment';
+import { nextPayment, paymentAfter, sayKeptUntil } from './nextPayment';
 
 const unmarked = (text: string) => text.replace(/\u200E/g, '');
 const DAY = 86_400_000;
@@ -62,6 +62,7 @@ test.each([
 ])('whoever pays once is told %i days before the end when the next plan can be bought', (days, end) => {
   const subscription = bought(planOf(1, 11, { type: 'once' }), days, 9);
   expect(unmarked(nextPayment(subscription))).toBe(`Ends on ${end}. You can subscribe again after that`);
+  expect(unmarked(sayKeptUntil({ canAccessService: true, subscription }))).toBe(end);
 });
 
 test('with nothing left, nobody is told to wait for the end', () => {

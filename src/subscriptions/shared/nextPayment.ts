@@ -35,6 +35,17 @@ export function keptUntil(member?: Member | null): string {
   return end >= isoDay() ? end : '';
 }
 
+/** The end, with its hour once it is near: who leaves a question for that evening would come too late. */
+function endText(subscription?: Subscription | null): string {
+  const end = localMoment(subscription?.next_payment_date);
+  const day = dayText(paidUntil(subscription));
+  const isNear = end.isValid() && dayOf(paidUntil(subscription)).diff(today(), 'day') <= 1;
+  return isNear ? listed([beforeHour(day), timeOfDay(end)]) : day;
+}
+
+export const sayKeptUntil = (member?: Member | null): string =>
+  keptUntil(member) && endText(member?.subscription);
+
 /** What a renewal costs, and when it is taken. */
 function renewalText(paid: Money, plan: Plan, day: string): string {
   const price = fullPrice(plan);
@@ -71,9 +82,7 @@ export function nextPayment(subscription?: Subscription | null): string {
     if (ended) return ended;
     // With nothing left, the next plan can be bought at once.
     const isSoon = daysLeft <= DAYS_TO_PREPARE && !isUsedUp(subscription);
-    // Who leaves a question for that evening would come too late.
-    const when = daysLeft <= 1 && end.isValid() ? listed([beforeHour(day), timeOfDay(end)]) : day;
-    return t(isSoon ? 'endsSoonOnDay' : 'endsOnDay', when);
+    return t(isSoon ? 'endsSoonOnDay' : 'endsOnDay', endText(subscription));
   }
   // Nobody has told yet whether the card has paid. And a plan that is used up no longer tells whether it was cancelled.
   if (daysLeft < 0 || (status === limit_exceeded && !subscription?.canUnsubscribe)) return '';
