@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import type { PreparedPayment } from '#/core/records/payments';
 import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { mayPay } from '#/payments/dispatch/mayPay';
@@ -18,7 +19,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { type BillParams, keepBill } from '../shared/openBill';
+import { type BillParams, hasManyBills, keepBill } from '../shared/openBill';
 import { BillFrame, BillSteps } from './BillFrame';
 import { type AliasFault, type AliasType, aliasOf, faultOfAlias } from './cliqAlias';
 import { createPayment } from './createPayment';
@@ -39,6 +40,7 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
   const [bill, setBill] = useState<PreparedPayment | undefined>(sent === undefined ? undefined : news);
   useBillStatus(navigation, 'Cliq', bill);
   useShownPrices(navigation, Boolean(bill));
+  const isOneOfMany = useAppSelector(hasManyBills);
 
   const [send, isSending] = useAction(async () => {
     const found = faultOfAlias(type, alias);
@@ -67,6 +69,7 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
             {t('cliqPaymentStepsHeader')}
           </Text>
           <Text style={styles.open}>{t('openBillTitle', leftToRight(moneyText(firstPrice(plan))))}</Text>
+          {isOneOfMany && <Text style={styles.open}>{t('onlyOneBill')}</Text>}
         </View>
         {/* The first one is done. Their texts have numbers. */}
         <BillSteps

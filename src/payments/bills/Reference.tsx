@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { copyText } from '#/platform/clipboard';
@@ -10,7 +11,7 @@ import { showToast } from '#/ui/overlays/toast';
 import { Waiting } from '#/ui/status/Waiting';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { type Bill, keepBill } from '../shared/openBill';
+import { type Bill, hasManyBills, keepBill } from '../shared/openBill';
 
 type Props = {
   /** Without a reference while it is being written. */
@@ -28,6 +29,7 @@ export function Reference({ bill, howToPay, isLoading, onRetry }: Props) {
   const copy = async () => {
     if (await copyText(String(reference))) showToast(t('referenceCopied'));
   };
+  const isOneOfMany = useAppSelector(hasManyBills);
   const keep = useEffectEvent(() => keepBill(bill));
   useEffect(() => {
     if (reference) keep();
@@ -56,6 +58,7 @@ export function Reference({ bill, howToPay, isLoading, onRetry }: Props) {
         <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
       )}
       {howToPay && <Text style={styles.note}>{howToPay}</Text>}
+      {reference && isOneOfMany && <Text style={styles.note}>{t('onlyOneBill')}</Text>}
       {reference && (
         <Text style={styles.note}>{t('billIsKept', t('profileViewPaymentAndSubscription'))}</Text>
       )}

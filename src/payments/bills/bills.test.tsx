@@ -147,6 +147,23 @@ test('a second press sends no second CliQ request', async () => {
   expect(realtime.channels()).toEqual(['private-bill']);
 });
 
+test('of two CliQ requests for one plan only one is to be accepted, and the other is needless once it was', async () => {
+  const isSaid = () => screen.queryByText(/pay only one of them/) !== null;
+  for (const qvo_efawateercom_request_initiation_id of [7400, 7500]) {
+    network.answer(PREPARE, { ...bill, qvo_efawateercom_request_initiation_id });
+    await showScreen(QVCliq, { plan: optionOf('cliq') });
+    await fill('cliqAlias', 'AMAL7');
+    await press('btn_cliqSendRequest');
+    if (alertText()) await press('Pay otherwise');
+    await pass(1000);
+    expect(isSaid()).toBe(qvo_efawateercom_request_initiation_id === 7500);
+    screen.unmount();
+  }
+  memberHasAccess(true);
+  await act(() => readMember());
+  expect(openBills()).toMatchObject([{ isNeedless: true }]);
+});
+
 test('a bill whose answer was lost is written again only for who asks for it', async () => {
   network.answer(PREPARE, offline);
   const plan = optionOf('efawateercom');

@@ -50,6 +50,8 @@ type Kept = Bill & {
   isOwed?: boolean;
   /** There is a plan, and something else has paid it. */
   isNeedless?: boolean;
+  /** The one that it has replaced here can be paid all the same. */
+  hasTwin?: boolean;
   /** The member has heard that it must not be paid any more. */
   isTold?: boolean;
 };
@@ -112,10 +114,15 @@ export function openBills(
       const isComing = Boolean(bill.isOrdered) && !lacksCourierMoney(member?.subscription);
       const isCourierDue = hasPlan ? isOfBill && isServedTo(bill.servedUntil) : isComing;
       const isOwed = bill.servedUntil ? isCourierDue : !hasPlan;
-      return { ...bill, isOwed, isNeedless: hasPlan && !isOfBill };
+      return { ...bill, isOwed, isNeedless: hasPlan && (!isOfBill || Boolean(bill.hasTwin)) };
     })
     .filter(({ isOwed, isNeedless }) => isOwed || isNeedless)
     .sort((one, other) => other.at - one.at);
+}
+
+export function hasManyBills(): boolean {
+  const owed = openBills().filter(({ isOwed }) => isOwed);
+  return owed.length > 1 || owed.some(({ hasTwin }) => hasTwin);
 }
 
 export function keepBill(bill: Bill): void {
@@ -123,7 +130,8 @@ export function keepBill(bill: Bill): void {
     Boolean(bill.reference) && openBills().some(({ reference }) => reference === bill.reference);
   // Beside a plan, any bill but the courier's changes it.
   if (isShownAgain || (currentMember()?.canAccessService && !bill.servedUntil)) return;
-  keep({ ...bill, at: Date.now() });
+  const isTwin = (one: Kept) => keyOf(one) === keyOf(bill) && one.reference !== bill.reference && !one.isTold;
+  keep({ ...bill, at: Date.now(), hasTwin: !bill.servedUntil && openBills().some(isTwin) });
 }
 
 /** For a member who has a plan: another phone may have paid it, and whoever holds a bill goes to the shop. */
@@ -152,11 +160,13 @@ export function showBill({ screen, plan, reference, news }: Bill): void {
  * What it is for, and how it is paid. A CliQ request has a number that nobody asks for. The office that has taken the money may
  * tell of it hours later, and whoever has asked for two bills sees two debts.
  */
-export function sayBill({ plan, reference, address, isNeedless, at, servedUntil }: Kept) {
-  const number = address ?? (plan.key === 'cliq' ? '' : t('referenceNumberEfawaterkom', reference));
+export function sayBill({ plan, reference, address, isNeedless, hasTwin, at, servedUntil }: Kept) {
+  // Nobody tells which of two was paid.
+  const isUnnamed = plan.key === 'cliq' || (isNeedless && hasTwin);
+  const number = address ?? (isUnnamed ? '' : t('referenceNumberEfawaterkom', reference));
   const how = isNeedless ? t('needlessBillBody') : howToPay(plan);
   const isOld = !isNeedless && !isRecent(at, WEEK);
-  const isOneOfMany = !isNeedless && openBills().filter(({ isOwed }) => isOwed).length > 1;
+  const isOneOfMany = !isNeedless && hasManyBills();
   // Only the courier's plan has begun: whoever has looked at another bill would take it for a debt.
   const title = isNeedless ? 'needlessBillTitle' : servedUntil ? 'openBillTitle' : 'billOfNoPlanYet';
   return {
