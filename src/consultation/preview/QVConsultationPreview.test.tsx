@@ -6,6 +6,7 @@ import { events } from '#/core/events';
 import { OWN, type PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { keepLastPregnancy } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { openScreens, pass, signIn, store } from '#/testing/app';
@@ -72,6 +73,12 @@ test('in large texts the button that sends is in sight, whatever the record hold
   expect(scrolled.queryByText('Send the question')).toBeNull();
   expect(screen.getByText('Send the question')).toBeTruthy();
   jest.mocked(Dimensions.get).mockRestore();
+});
+
+test('who has recorded nobody else reads too that whoever uses the account can read the question', async () => {
+  network.answer('GET phrs/3', person);
+  await open();
+  expect(screen.getByText(t('accountReadsAlong'))).toBeOnTheScreen();
 });
 
 test('a birth date that is wrong can be put right here', async () => {

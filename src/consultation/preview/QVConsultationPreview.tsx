@@ -11,7 +11,6 @@ import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation, ScreenProps } from '#/core/routes';
-import { wholeFamily } from '#/core/session/family';
 import { useAppSelector } from '#/core/store/store';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -155,7 +154,7 @@ function Preview({ request, phrId, navigation }: Props) {
                   />
                 ))}
               </TagSection>
-              {wholeFamily().length > 1 && <Text style={styles.shared}>{t('accountReadsAlong')}</Text>}
+              <Text style={styles.shared}>{t('accountReadsAlong')}</Text>
             </View>
           ) : null}
           <MedicalHistory
