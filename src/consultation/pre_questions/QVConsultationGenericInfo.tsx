@@ -9,6 +9,7 @@ import { typedNumber } from '#/core/utils/numbers';
 import { areMeasuresMeant, recordedWeight } from '#/phr/shared/areMeasuresMeant';
 import { changedFields } from '#/phr/shared/changedFields';
 import { isWeightOld, measureText, possibleMeasure, withholdWeight } from '#/phr/shared/measures';
+import { Whose } from '#/phr/shared/Whose';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -23,7 +24,7 @@ import type { SubmitData } from './stepContract';
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
 type Person = Vitals &
-  Pick<PhrPerson, 'phr_id' | 'phr_relation_type_id' | 'age' | 'date_of_birth' | 'gender'>;
+  Pick<PhrPerson, 'phr_id' | 'name' | 'image' | 'phr_relation_type_id' | 'age' | 'date_of_birth' | 'gender'>;
 
 type Props = {
   userData: Person;
@@ -128,6 +129,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
 
   return previewMode ? (
     <View style={styles.sheet}>
+      <Whose patient={userData} style={styles.whose} />
       {questions}
       {button}
     </View>
@@ -172,5 +174,6 @@ const firstText = (person: Person, { name }: Measure): string => measureText(pos
 
 const styles = createStyles({
   sheet: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 16 },
+  whose: { marginBottom: 12 },
   unknown: { marginBottom: 12 },
 });

@@ -29,7 +29,7 @@ type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
 
 /** The patient as the doctor will see them, and the member's plan. */
 export function PatientCard({ phrInfo, isEditable }: Props) {
-  const { image, age, date_of_birth, gender, phr } = phrInfo;
+  const { name, image, age, date_of_birth, gender, phr } = phrInfo;
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const plan = subscription?.subscriptionPlan;
   const left = planLeft(subscription);
@@ -44,7 +44,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
     else showAllResponseMessage(response);
     return response.code === 200;
   };
-  const person = { phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth, gender };
+  const person = { phr_id: phrInfo.phr_id, name, image, height, weight, smoker, age, date_of_birth, gender };
   // The doctor has come. He goes by the record.
   const askAbout = async (measured: Vitals) => {
     const isFree = await whenFree(rememberMember(), () => isLayerOpen() || isInCall());

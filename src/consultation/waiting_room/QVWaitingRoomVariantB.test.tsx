@@ -135,6 +135,7 @@ test('the vitals show what the server has taken', async () => {
   expect(screen.queryByText('Smoker')).toBeNull();
   const saveWeight = async () => {
     await press('Modify');
+    expect(screen.getByTestId('whose')).toHaveTextContent(patient.name);
     await fill('weight', '52');
     await press('Save');
   };

@@ -17,3 +17,11 @@ test.each([
   expect(alertText() ?? '').toContain(asked);
   expect(Boolean(alertText())).toBe(Boolean(asked));
 });
+
+test('the question names whoever is the only person of the account: a relative may be using it', async () => {
+  await signIn({ phrs: [{ phr_id: 3, name: 'Lina Odeh', phr_relation_type_id: 5 }] });
+  await show();
+  areMeasuresMeant({ phr_id: 3, age: 24, weight: 60 }, { weight: 95 });
+  await pass();
+  expect(alertText()).toContain('Lina');
+});

@@ -1,4 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
+import { personOf } from '#/core/session/family';
 import { UNUSUAL_CHANGE, UNUSUAL_FOR_CHILD, USUAL_FOR_ADULT } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
@@ -6,7 +7,7 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
 import { ageOfChild, isGrowing } from './age';
 import { isWithin, type MeasureName, possibleMeasure, weighedOn } from './measures';
-import { takerName } from './shortName';
+import { shortName } from './shortName';
 
 /** Who has always been so is not asked at each weighing. */
 const NEARLY_SAME = 1.05;
@@ -25,7 +26,11 @@ export async function areMeasuresMeant(
   for (const name of ['height', 'weight'] as const) {
     const value = Number(measured[name]);
     if (!value || !(isUnconfirmed || isUnusual(name, value, person))) continue;
-    const body = [takerName(person.phr_id), name === 'weight' && recordedWeight(person), ageOfChild(person)]
+    const body = [
+      shortName(personOf(person.phr_id)),
+      name === 'weight' && recordedWeight(person),
+      ageOfChild(person),
+    ]
       .filter(Boolean)
       .join('\n');
     if (!(await askWhether({ title: t(questions[name], value), body }))) return false;
