@@ -159,7 +159,8 @@ test('of two CliQ requests for one plan only one is to be accepted, and the othe
     expect(isSaid()).toBe(qvo_efawateercom_request_initiation_id === 7500);
     screen.unmount();
   }
-  memberHasAccess(true);
+  const subscription = { qvo_subscription_plan_id: 42 };
+  network.answer(MEMBER, { member_id: 7, canAccessService: true, subscription });
   await act(() => readMember());
   expect(openBills()).toMatchObject([{ isNeedless: true }]);
 });
