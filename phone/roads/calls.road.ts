@@ -99,6 +99,14 @@ test('with the largest letters on a small phone an answered call can be ended, a
   await phone.raise('OTRNSubscriber', 'onSubscriberConnected', {});
   await phone.see('call_timer');
   expect(phone.layoutFaults()).toEqual([]);
+  await phone.press('call_mute');
+  // An iPhone's letters grow so far.
+  await phone.resize({ screen: 'small', textScale: 3.57 });
+  const [state, button] = [await phone.boxOf('الطبيب لا يسمعك'), await phone.boxOf('call_speaker')];
+  expect(state.y + state.height).toBeLessThanOrEqual(button.y);
+  await phone.pass(1000);
+  await phone.press('call_mute');
+  await phone.seeNo('الطبيب لا يسمعك');
   await phone.raise('OTRNPublisher', 'onError', {});
   await phone.see('الطبيب لا يسمعك');
 });

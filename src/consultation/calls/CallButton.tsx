@@ -38,7 +38,12 @@ export function CallButton({ testID, icon, label, hidesLabel, look, isOn, onPres
           style={{ size: look ? 32 : 28 }}
         />
       </View>
-      {!hidesLabel && <Text style={styles.label}>{label}</Text>}
+      {!hidesLabel && (
+        // Three stand in a row.
+        <Text maxFontSizeMultiplier={2} style={styles.label}>
+          {label}
+        </Text>
+      )}
     </Pressable>
   );
 }

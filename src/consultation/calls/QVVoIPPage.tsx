@@ -56,6 +56,8 @@ function Call({ source }: { source: CallSource }) {
     token && { apiKey, callId, token };
   const { allowed, askAgain, hear } = useCallPermission({ camera: false, isDue: Boolean(access) });
   const isUnheard = isAnswered && allowed?.microphone === false;
+  const isHeard = !isUnheard && state.publishAudio;
+  const audibility = isAnswered && <Audibility isHeard={isHeard} style={styles.line} />;
 
   useEffect(() => call.open(), [call]);
   useBackButton(true, call.goBack);
@@ -83,19 +85,12 @@ function Call({ source }: { source: CallSource }) {
       {/* Android silences the microphone once the screen goes dark. */}
       {isAnswered && (state.speakerMode || device.os === 'android') && <ScreenOn />}
       {isAnswered && !state.speakerMode && <ScreenAtEar />}
-      {/* With large letters the doctor's picture gives way, and then the texts scroll: the red button never does. */}
+      {/* With large letters the doctor's picture gives way, and then the texts scroll: the red button never does.
+          What may go wrong stands first. */}
       <ScrollView bounces={false} contentContainerStyle={styles.texts}>
         <View style={styles.caller}>
           {!isAnswered && (
             <AnnouncedText style={styles.line}>{t(endText(state) ?? 'voip_title')}</AnnouncedText>
-          )}
-          <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
-            {info.doctorName || t('doctor')}
-          </Text>
-          {info.patientName && (
-            <Text style={styles.line}>
-              {t('consultationForPhr')} {info.patientName}
-            </Text>
           )}
           {lost && (
             <AnnouncedText style={styles.line}>
@@ -106,7 +101,16 @@ function Call({ source }: { source: CallSource }) {
             <QVCallTimer startTime={startTime} style={styles.line} />
           )}
           {status === 'waiting' && !callEnded && <Connecting />}
-          {isAnswered && <Audibility isHeard={!isUnheard && state.publishAudio} style={styles.line} />}
+          {!isHeard && audibility}
+          <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
+            {info.doctorName || t('doctor')}
+          </Text>
+          {info.patientName && (
+            <Text style={styles.line}>
+              {t('consultationForPhr')} {info.patientName}
+            </Text>
+          )}
+          {isHeard && audibility}
         </View>
         <View style={styles.middle}>
           <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
