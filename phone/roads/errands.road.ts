@@ -125,7 +125,7 @@ async function finish(phone: Phone, errand: Errand, next: number, written: Writt
     const found = await waitFor(phone, errand, [...(isAnswer ? own : []), OK, ...own, RETRY]);
     if (found === end) return ['done'];
     // Nobody reads faster what has come, and a second tap in one place would count as the first.
-    await phone.pass(600);
+    await phone.pass(1100);
     if (found === OK) {
       const words = phone.texts().slice(-4).join(' | ');
       await phone.press(OK);
@@ -288,7 +288,7 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
       if (!phone.has(step.control)) {
         await phone.see(step.control);
         // Nobody presses what has just come.
-        await phone.pass(600);
+        await phone.pass(1100);
       }
       const act = async () => {
         await take(phone, step, written);
