@@ -125,17 +125,22 @@ test.each<[string, () => object, string | undefined]>([
   expect([showSheet.mock.calls, store.getState().general.modalView]).toEqual([[], null]);
 });
 
-test('what a doctor has written in a booked chat that the app slept through is read before the reasons', async () => {
-  const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
-  network.answer(LAST, closed({ medium: 'Chat', scheduled_to: daysAgo(0.1), doctorConference }));
-  const words = { message: 'Go to the emergency room', sent_time: daysAgo(0.1), member_id: 77 };
-  network.answer('GET consultations/5/chat-history', [words]);
-  await atStart();
-  expect(screens()).toEqual(['QVNewChat']);
-  popToTop();
-  await pass(1000);
-  expect(screens()).toEqual(['QVRejectReasons']);
-});
+test.each([
+  [{ status: 'failed', close_status: 'memberUnreachable' }, 'reasons'],
+  [{ close_status: 'callDuration', duration: 4 }, 'recall'],
+])(
+  'what a doctor has written in a booked chat that the app slept through is read before anything is asked: %j',
+  async (doctorConference, asked) => {
+    network.answer(LAST, closed({ medium: 'Chat', scheduled_to: daysAgo(0.1), doctorConference }));
+    const words = { message: 'Go to the emergency room', sent_time: daysAgo(0.1), member_id: 77 };
+    network.answer('GET consultations/5/chat-history', [words]);
+    await atStart();
+    expect([screens(), popup()]).toEqual([['QVNewChat'], undefined]);
+    popToTop();
+    await pass(1000);
+    expect(popup()).toBe(asked);
+  },
+);
 
 test.each([
   {},

@@ -71,7 +71,7 @@ export async function checkPopUp(closedId?: number): Promise<void> {
     const wasFollowed = isSameId(truth.get().latest?.consultation_id, one.consultation_id);
     const isNewHere = begunHere.has(one.consultation_id) && !wasHandled(one.consultation_id);
     // The app may have slept through all of it, as with a booked chat.
-    if (wasMissed(one) && isNewHere && !wasFollowed) await showLastWords(one);
+    if (isVain && isNewHere && !wasFollowed) await showLastWords(one);
     if (!(await whenFree(isDue))) continue;
     askNothingOf(one.consultation_id);
     askAbout(one);
