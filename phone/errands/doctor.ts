@@ -25,6 +25,13 @@ function waitForFather(world: World): void {
   world.doctor.receive(waiting);
 }
 
+/** The consultation to follow up is the only one. */
+function oneAdvised(world: World) {
+  const advised = recommendedOne(sara(world));
+  world.consultations = [advised];
+  return advised;
+}
+
 export const doctorErrands: Record<string, Errand> = {
   'ask a doctor for the father': {
     as: 'sara',
@@ -56,7 +63,7 @@ export const doctorErrands: Record<string, Errand> = {
   'book a follow-up': {
     as: 'sara',
     setUp(world) {
-      recommendedOne(sara(world)).recommendationInfo = { reminder: { number_of_days: 14 } };
+      oneAdvised(world).recommendationInfo = { reminder: { number_of_days: 14 } };
     },
     opens: ['QVFollowUpList'],
     steps: [
@@ -70,7 +77,10 @@ export const doctorErrands: Record<string, Errand> = {
   },
   'move a follow-up': {
     as: 'sara',
-    setUp: (world) => void bookedOne(sara(world)),
+    setUp(world) {
+      oneAdvised(world);
+      bookedOne(sara(world));
+    },
     opens: ['QVFollowUpList'],
     steps: [
       press('btn_FollowUpConsultation'),
