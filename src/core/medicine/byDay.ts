@@ -25,7 +25,7 @@ const WEEKDAYS = [
 const WEEKDAY = new RegExp(WEEKDAYS.join('|'), 'iu');
 
 const EVERY_OTHER_DAY =
-  /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|\b(?:every (?:other|second) day|every 48 |alternate days?)\b/iu;
+  /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|(?:كل|every) 48 |\b(?:every (?:other|second) day|alternate days?)\b/iu;
 /** "For a month" and "in the first week" are none. */
 const WEEKLY_OR_MONTHLY =
   /(?:اسبوع|شهر)يا|(?:كل |اول ال|في ال|بال)(?:اسبوع|شهر)(?!\p{L}| ال)|\b(?:(?:week|month)ly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) (?:week|month))\b/iu;

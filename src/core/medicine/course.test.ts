@@ -244,6 +244,7 @@ test.each([
   ['1 patch every 3 days', 'every other day', true],
   ['1 patch every 7 days', 'weekly', false],
   ['لصقة كل ٧٢ ساعة', 'daily', true],
+  ['حبة كل ٤٨ ساعة', 'daily', true],
   ['1 حقنة كل أسبوعين', 'weekly', true],
   ['1 injection every 3 months', 'monthly', true],
   ['1 tablet every 8 hours', 'daily', false],

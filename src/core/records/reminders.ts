@@ -23,8 +23,6 @@ export type DrugReminder = {
   /** What the app has found beside it: the day before, where it has read of one. */
   former_reminder?: string | null;
   drugReminderTimes?: DrugReminderTime[];
-  /** What the app has found beside it: what its medicine is called otherwise. */
-  names?: (string | null | undefined)[];
   /** What the app has found beside it: how a doctor has said to take it. */
   advice?: { food?: string; instructions?: string; prescribedAt?: number };
 };

@@ -56,10 +56,7 @@ export function DrugReminders(props: Props) {
     async () => ({ code: 200, data: await Promise.all(medicines.map(withBrand)) }),
     medicines.map(({ names }) => names[0]).join(),
   );
-  const ofPerson = own?.map((one, place) => ({
-    ...one,
-    advice: adviceFor({ ...one, names: known[place]?.names }, recommended),
-  }));
+  const ofPerson = own?.map((one, place) => ({ ...one, advice: adviceFor(one, recommended, known[place]) }));
   const card = useCard(
     'drugReminders',
     (now) => (ofPerson ?? []).flatMap((one) => alarmsOf(asNoticed(one, notice), now)),

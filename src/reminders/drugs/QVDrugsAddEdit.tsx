@@ -17,6 +17,8 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { lastPrescribed, readRecommended } from '../prescribed/recommended';
+import { withBrand } from '../shared/findBrand';
+import { remindedMedicine } from '../shared/sameMedicine';
 import { DrugForm } from './DrugForm';
 import { asPrescribedSince, emptyEntry, entryOf, versionOf } from './drugEntry';
 import { addReminder, reminderEditor, showUnread } from './saveReminder';
@@ -129,7 +131,11 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
 function LastPrescribed({ reminder }: { reminder: DrugReminder }) {
   const { phr_id } = reminder;
   const { data = [] } = useReply(() => readRecommended(phr_id), phr_id);
-  return <Prescribed courses={lastPrescribed(reminder, data).map(({ course }) => course)} />;
+  const { data: medicine = remindedMedicine(reminder) } = useReply(async () => ({
+    code: 200,
+    data: await withBrand(remindedMedicine(reminder)),
+  }));
+  return <Prescribed courses={lastPrescribed(medicine, data).map(({ course }) => course)} />;
 }
 
 const styles = createStyles({

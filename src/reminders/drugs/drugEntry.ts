@@ -69,9 +69,9 @@ export function emptyEntry(): DrugEntry {
 export function entryOf(reminder: DrugReminder): DrugEntry {
   const { frequency, end_date } = reminder;
   const times = byHour(reminder.drugReminderTimes).map(({ qvo_drug_reminder_time_id, time, quantity }) => ({
-    ...emptyRow(String(quantity ?? '')),
+    ...emptyRow(quantity),
     qvo_drug_reminder_time_id,
-    time: time ?? '',
+    time,
   }));
   return {
     name: medicineName(reminder),

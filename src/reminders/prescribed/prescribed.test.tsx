@@ -463,22 +463,26 @@ test.each(['a new alarm', 'the alarm that is there'])(
   },
 );
 
-test('whoever says that a medicine is still taken reads all steps of its prescription in the form', async () => {
-  const item = reminder(2, 'Cortimed', '4 mg', { end_date: '2026-03-04' });
-  const steps = ['4', '2'].map((dosage) => drug('Cortimed', 'Prednisolone', dosage, { duration: 3 }));
-  const others = [drug('Amlovar', 'Amlodipine', '10')];
-  const recommended_at = '2026-03-02 12:00:00';
-  network.answer('GET drug-reminders', [item]);
-  network.answer(
-    'GET consultations',
-    [others, steps].map((tags) => ({ recommended_at, recommendationInfo: { fda_drugs: { tags } } })),
-  );
-  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: item as never, isTaken: true });
-  await pass(100);
-  expect(screen.getByTestId('prescribed')).toHaveTextContent(/4 mg.*3 days.*2 mg.*3 days/);
-  expect(screen.getByTestId('prescribed')).not.toHaveTextContent(/10 mg/);
-  expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': String(FATHER) }]);
-});
+test.each(['Cortimed', 'كورتيمد'])(
+  'whoever says that %s is still taken reads all steps of its prescription in the form',
+  async (name) => {
+    const item = reminder(2, name, '4 mg', { end_date: '2026-03-04' });
+    network.answer('GET drug-commercials/search', [{ id: 1, name_ar: 'كورتيمد', name_en: 'Cortimed' }]);
+    const steps = ['4', '2'].map((dosage) => drug('Cortimed', 'Prednisolone', dosage, { duration: 3 }));
+    const others = [drug('Amlovar', 'Amlodipine', '10')];
+    const recommended_at = '2026-03-02 12:00:00';
+    network.answer('GET drug-reminders', [item]);
+    network.answer(
+      'GET consultations',
+      [others, steps].map((tags) => ({ recommended_at, recommendationInfo: { fda_drugs: { tags } } })),
+    );
+    await showScreen(QVDrugsAddEdit, { mode: 'edit', item: item as never, isTaken: true });
+    await pass(100);
+    expect(screen.getByTestId('prescribed')).toHaveTextContent(/4 mg.*3 days.*2 mg.*3 days/);
+    expect(screen.getByTestId('prescribed')).not.toHaveTextContent(/10 mg/);
+    expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': String(FATHER) }]);
+  },
+);
 
 test('an alarm that was named by the substance in Arabic, without its hamza, is known by it', async () => {
   network.answer('GET drug-reminders', [reminder(1, 'املوديبين ٥', '5 mg')]);

@@ -35,15 +35,13 @@ export const tellsChange = (quantity: string, { special_instructions: words }: P
  * The amounts of an alarm. Before the doctor's words on how it changes there may be the first one, as the app said it when the
  * alarm was set: "2 tablets, then one". Arabic has words for one and two.
  */
-export const quantitiesOf = ({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): string[] => {
-  return (drugReminderTimes ?? []).map(({ quantity }) => {
-    const said = String(quantity);
-    if (!tellsChange(said, drug)) return said;
-    const first = said.slice(0, -Number(drug.special_instructions?.length));
+export const quantitiesOf = ({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): string[] =>
+  (drugReminderTimes ?? []).map(({ quantity }) => {
+    if (!tellsChange(quantity, drug)) return quantity;
+    const first = quantity.slice(0, -Number(drug.special_instructions?.length));
     const [count = first && (first.includes('واحد') ? '1' : '2')] = /^\S*\d\S*/.exec(first) ?? [];
     return prescribedQuantity(drug).replace(/^\S+/, (dosage) => count || dosage);
   });
-};
 
 /** The doses of a day are as many and as large as the doctor has said, and at such hours, as far as they can be compared. */
 export function fits(reminder: DrugReminder, drug: PrescribedDrug): boolean {

@@ -10,7 +10,7 @@ import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { plainNumbers } from '#/core/utils/numbers';
 import { readAnswers } from '../answers';
-import { isAlike, isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
+import { isAlike, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
 import { fits, isTakenOtherwise, prescribedName, substanceOf, tellsChange } from './prescribedDrug';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
@@ -30,9 +30,8 @@ const entriesOf = (consultation: Consultation): Prescription =>
     course: courseOfPrescription(drug, consultation),
   }));
 
-/** What the last doctor to prescribe the medicine of a reminder has said of it: there may be an entry for each step or eye. */
-export function lastPrescribed(reminder: DrugReminder, recommended: Consultation[]): Prescription {
-  const medicine = remindedMedicine(reminder);
+/** What the last doctor to prescribe a medicine has said of it: there may be an entry for each step or eye. */
+export function lastPrescribed(medicine: Medicine, recommended: Consultation[]): Prescription {
   const isIts = ({ drug }: Prescription[number]) =>
     isSameMedicine(medicine, { names: [prescribedName(drug)] });
   return recommended.map((one) => entriesOf(one).filter(isIts)).find((its) => its.length > 0) ?? [];
@@ -76,8 +75,9 @@ export function ringsForOtherWay(
 export function adviceFor(
   reminder: DrugReminder,
   recommended: Consultation[],
+  medicine = remindedMedicine(reminder),
 ): Pick<Course, 'food' | 'instructions' | 'prescribedAt'> {
-  const same = lastPrescribed(reminder, recommended);
+  const same = lastPrescribed(medicine, recommended);
   // It may be prescribed for each eye, or for the evening in another way.
   const fitting = same.filter(({ drug }) => fits(reminder, drug));
   const [its = same[0], ...others] = fitting;
@@ -107,9 +107,9 @@ export function adviceFor(
 /** Beside a dose that was changed since, a doctor's "14 units at night" would be read as the dose. */
 function isStillSo(reminder: DrugReminder, drug: PrescribedDrug): boolean {
   const numbersIn = (text?: string | null) => plainNumbers(text).match(/[\d.]+/g) ?? [];
-  const rings = (reminder.drugReminderTimes ?? []).flatMap(({ quantity }) => numbersIn(String(quantity)));
+  const rings = (reminder.drugReminderTimes ?? []).flatMap(({ quantity }) => numbersIn(quantity));
   const isOther = (amount: string) => amount === String(drug.dosage) && !rings.includes(amount);
   // Of a course that changes, the amount itself says so.
-  const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) => tellsChange(String(quantity), drug));
+  const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) => tellsChange(quantity, drug));
   return !isToldThere && !numbersIn(drug.special_instructions).some(isOther);
 }

@@ -24,10 +24,9 @@ export const remindedMedicine = ({
   drugCommercial: brand,
   drugReminderTimes: doses,
   phr_id,
-  names = [],
 }: DrugReminder): Medicine => ({
   id: drug_commercial_id,
-  names: [name, brand?.name_ar, brand?.name_en, ...names],
+  names: [name, brand?.name_ar, brand?.name_en],
   amounts: doses?.map(({ quantity }) => withUnit(quantity, name, phr_id)),
 });
 
