@@ -10,6 +10,8 @@ const ONE_PRESS_MS = 200;
 const DOUBLE_TAP_MS = 300;
 /** Who saw or heard nothing of their press presses again within this. Nobody means what came a shorter time ago. */
 const UNSEEN_MS = 1000;
+/** A finger that was on its way when the page moved is down by then. */
+const ON_ITS_WAY_MS = 500;
 
 /**
  * `action` is what it did when it was pressed, and `turnedAt` when it came to do another thing. `newSince` is when what a
@@ -66,7 +68,7 @@ function takesPress(control: Control, event?: GestureResponderEvent): boolean {
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
   if (isAgain === undefined) return !isDouble && !isOther;
-  return !isWithin(UNSEEN_MS + held, movedAt) && !(isAgain && (isDouble || isNew || hasMovedHere));
+  return !isWithin(ON_ITS_WAY_MS + held, movedAt) && !(isAgain && (isDouble || isNew || hasMovedHere));
 }
 
 /** Older controls have come under the finger. */
