@@ -22,7 +22,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { untilAnswered } from '#/core/service/untilAnswered';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { draftIn, keepDraft, keptIn, removeDraft, unsentQuestion } from '#/core/store/actions';
+import { keepDraft, keptIn, removeDraft, unsentQuestion } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
@@ -149,15 +149,13 @@ type Confirmed<Name extends Kind> = {
 const isRefused = (found: unknown): boolean => /cancel|reject|closed/i.test(String(Object(found).status));
 
 const keyOf = (kind: Kind) => `confirmed/${kind}`;
-const noteOf = (kind: Kind) => Constants.store && draftIn(Constants.store.getState(), keyOf(kind));
-const pressedAt = (kind: Kind) =>
-  Constants.store && keptIn(Constants.store.getState(), keyOf(kind))?.writtenAt;
+const keptOf = (key: string) => Constants.store && keptIn(Constants.store.getState(), key);
+const noteOf = (kind: Kind) => keptOf(keyOf(kind))?.content;
 const forget = (kind: Kind) => Constants.store?.dispatch(removeDraft(keyOf(kind)));
 
 /** Unless they have gone on writing. */
 function dropWritten({ key, writtenAt }: { key: string; writtenAt?: number }): void {
-  const { store } = Constants;
-  if (store && keptIn(store.getState(), key)?.writtenAt === writtenAt) store.dispatch(removeDraft(key));
+  if (keptOf(key)?.writtenAt === writtenAt) Constants.store?.dispatch(removeDraft(key));
 }
 
 /** What this run of the app is sending: its own screen tells of it. */
@@ -219,7 +217,7 @@ async function becomeOf<Name extends Kind>(kind: Name): Promise<Found<Name> | un
     const note = noteOf(kind) as Confirmed<Name> | undefined;
     if (!note || underWay.has(note)) return true;
     const reply = await kinds[kind].find(note.sent);
-    if (!reply.data && isRecent(pressedAt(kind), ARRIVES_WITHIN)) return false;
+    if (!reply.data && isRecent(keptOf(keyOf(kind))?.writtenAt, ARRIVES_WITHIN)) return false;
     if (reply.code === 200)
       found.push({ ...note, hasArrived: Boolean(reply.data), isRefused: isRefused(reply.data) });
     return hasAnswered(reply);
