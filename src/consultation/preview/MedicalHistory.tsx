@@ -1,20 +1,15 @@
 import { View } from 'react-native';
-import { consultationScreen } from '#/consultation/flow/steps';
 import { mayBePregnant } from '#/consultation/pre_questions/missingAnswers';
 import { editVitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
-import { recordStyles } from '#/consultation/records/recordStyles';
 import { getPregnancyHistory } from '#/core/endpoints';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import { hasBeenBorn } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { ageText } from '#/phr/shared/age';
-import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { emptyListText, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
-import { personName } from '#/phr/shared/shortName';
 import { sayRemoval } from '#/phr/shared/useRemoval';
 import {
   isJustOver,
@@ -31,7 +26,6 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { askFirst, askToDelete } from '#/ui/overlays/askFirst';
 import { announce } from '#/ui/text/announcements';
-import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
 import { AddTagCta, Tag, TagNote, TagSection } from './tags';
 import type { WorkingCopy } from './workingCopy';
@@ -79,47 +73,6 @@ export function MedicalHistory(props: Props) {
       ))}
       {mayBePregnant(props.person) && <Pregnancy {...props} />}
     </>
-  );
-}
-
-/** Whose question it is. */
-export function Identity({ person, isEdit }: Pick<Props, 'person' | 'isEdit'>) {
-  const age = ageText(person.date_of_birth);
-  const card = (
-    <View style={[styles.identity, isEdit && recordStyles.tinted]}>
-      <PersonPicture person={person} size={40} />
-      <Text testID="username" style={styles.name}>
-        {personName(person)}
-      </Text>
-      <View style={styles.details}>
-        {person.gender ? (
-          <Text testID="gender" style={styles.detail}>
-            {t(person.gender.toLowerCase())}
-          </Text>
-        ) : null}
-        {age ? (
-          <Text testID="bday" style={styles.detail}>
-            {age}
-          </Text>
-        ) : null}
-      </View>
-    </View>
-  );
-  // An earlier question that is asked again has its patient.
-  const isChosen = stackRoutes().some(({ name }) => name === consultationScreen.inConsultationPhrSelection);
-  const chooseOther = isChosen ? () => navigate(consultationScreen.inConsultationPhrSelection) : undefined;
-  const edit = () => navigate('QVAddEditPHRPerson', { phr: person, chooseOther });
-  return (
-    <View style={styles.patient}>
-      {isEdit ? (
-        <Pressable accessibilityHint={t('editKey')} onPress={edit}>
-          {card}
-        </Pressable>
-      ) : (
-        card
-      )}
-      {chooseOther && <TextButton testID="chooseOther" label={t('isForAnother')} onPress={chooseOther} />}
-    </View>
   );
 }
 
@@ -279,20 +232,6 @@ function LastPregnancies({ person }: Pick<Props, 'person'>) {
 }
 
 const styles = createStyles({
-  patient: { marginBottom: 8 },
-  identity: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 14,
-    paddingVertical: 10,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 12,
-  },
-  name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  details: { alignItems: 'flex-end' },
-  detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   vitals: { marginTop: 10, marginBottom: 4 },
   period: { maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
 });

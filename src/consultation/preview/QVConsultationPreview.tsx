@@ -32,7 +32,8 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
-import { Identity, MedicalHistory } from './MedicalHistory';
+import { Identity } from './Identity';
+import { MedicalHistory } from './MedicalHistory';
 import { TagNote, TagSection } from './tags';
 import { correctionsOf, type WorkingCopy, workingCopyOf } from './workingCopy';
 
