@@ -1,7 +1,7 @@
 import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { begunHere, endsAtLogout } from '#/core/session/begunHere';
+import { endsAtLogout, leaveHere } from '#/core/session/begunHere';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { hasUnsentWords } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -76,7 +76,7 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
         [t('talksOnOtherPhone'), 'leave'],
       ]);
       if (!answer || answer === 'stay') return;
-      if (answer === 'leave') begunHere.remove(running);
+      if (answer === 'leave') leaveHere(running);
     }
     onLogout();
   };

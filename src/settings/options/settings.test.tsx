@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
-import { begunHere } from '#/core/session/begunHere';
+import { begunHere, wasLeftHere } from '#/core/session/begunHere';
 import { setLock } from '#/core/session/bioLock';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -96,6 +96,8 @@ describe('leaving', () => {
     await pass(1000);
     expect(isSignedIn()).toBe(stays);
     expect(network.sent('PUT consultations/5/cancel')).toHaveLength(cancelled);
+    // Signed in again, they are not led back into the talk of another.
+    expect(wasLeftHere(5)).toBe(answer === 'talksOnOtherPhone');
   });
 
   test('an account without a name and a phone is known by its e-mail address', async () => {
