@@ -66,7 +66,10 @@ test('who takes over a used phone does not become the member with her illnesses'
   await press(t('yesAnotherPerson'));
   expect(network.sent(SAVE)).toEqual([]);
   expect(openScreens()).toMatchObject([
-    { name: 'QVAddEditPHRPerson', params: { phr: { name: 'Zuhair Haddad', date_of_birth: undefined } } },
+    {
+      name: 'QVAddEditPHRPerson',
+      params: { phr: { name: 'Zuhair Haddad', gender: 'male', date_of_birth: undefined } },
+    },
   ]);
 });
 

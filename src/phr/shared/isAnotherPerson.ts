@@ -65,8 +65,8 @@ export async function isStillThem(
     return false;
   }
   // What they have not changed is the other's.
-  const { date_of_birth, phr_relation_type_id } = changedFields(there, entered);
-  const phr = { name: isRenamed ? wholeName(entered) : '', date_of_birth, phr_relation_type_id };
+  const { date_of_birth, gender, phr_relation_type_id } = changedFields(there, entered);
+  const phr = { name: isRenamed ? wholeName(entered) : '', date_of_birth, gender, phr_relation_type_id };
   // That edition adds children alone.
   if (isPregnancyApp() && !isChild(there)) QVAlert.show({ title: t('needsOwnAccount', wholeName(entered)) });
   else navigate('QVAddEditPHRPerson', { phr });
