@@ -143,7 +143,8 @@ async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
   }));
 }
 
-const prescribedIn = (consultations: Consultation[]): Taken[] =>
+/** What doctors have prescribed there, and may still be taken. */
+export const prescribedIn = (consultations: Consultation[]): Taken[] =>
   consultations.flatMap((consultation) => {
     const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
     return drugs.flatMap((drug) => {

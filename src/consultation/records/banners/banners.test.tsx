@@ -41,9 +41,9 @@ const last = (fields: Partial<Consultation> = {}, hours = 1): Consultation => ({
   ...fields,
 });
 
-const courseOf = (duration: number) => ({
+const courseOf = (...days: number[]) => ({
   recommended_at: hoursAgo(15 * 24),
-  recommendationInfo: { fda_drugs: { tags: [{ duration }] } },
+  recommendationInfo: { fda_drugs: { tags: days.map((duration) => ({ duration })) } },
 });
 
 const brokenOff = { callCompleted: 0 } as const;
@@ -63,6 +63,7 @@ test.each<[string, Partial<Consultation>, string[], unknown]>([
   ['after the drugs', {}, ['Labs', 'Drugs'], 'Follow Up'],
   ['after all', {}, ['Labs', 'Drugs', 'Follow Up'], undefined],
   ['a course that is over', { ...courseOf(5), date_added: hoursAgo(15 * 24) }, ['Labs'], 'Follow Up'],
+  ['the last step of a course', { ...courseOf(5, 5), date_added: hoursAgo(15 * 24) }, ['Labs'], 'Drugs'],
   ['a course that may go on', { ...courseOf(9), date_added: hoursAgo(15 * 24) }, ['Labs'], 'Drugs'],
 ])('the banner of a consultation: %s', (_, fields, hidden, kind) => {
   expect(chooseBanner(last(fields), hidden)).toBe(kind);

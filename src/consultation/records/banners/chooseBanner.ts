@@ -1,11 +1,11 @@
 import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
-import { courseOfPrescription, isSurelyOver } from '#/core/medicine/course';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
+import { prescribedIn } from '#/reminders/shared/medicinesNow';
 import type { BannerName } from './hideBanner';
 
 const SHOWN_FOR = 30 * 86_400_000;
@@ -33,10 +33,9 @@ export function chooseBanner(last: Consultation, hidden: string[]): BannerKind |
   if (!isCompleted) return unlessHidden('Call Completion');
   if (!last.memberServiceRating) return 'Rating';
 
-  const { lab_codes, fda_drugs } = last.recommendationInfo ?? {};
-  const offersLabs = wasHeldInSaudiArabia(last) && lab_codes?.tags?.length && hasLabOffer();
+  const hasTests = Boolean(last.recommendationInfo?.lab_codes?.tags?.length);
+  const offersLabs = wasHeldInSaudiArabia(last) && hasTests && hasLabOffer();
   if (offersLabs && unlessHidden('Labs')) return 'Labs';
-  const isTaken = fda_drugs?.tags?.some((drug) => !isSurelyOver([courseOfPrescription(drug, last)]));
-  if (isTaken && unlessHidden('Drugs')) return 'Drugs';
+  if (prescribedIn([last]).length > 0 && unlessHidden('Drugs')) return 'Drugs';
   return hidden.includes('Feels Well') ? undefined : unlessHidden('Follow Up');
 }
