@@ -20,9 +20,9 @@ const WEEKDAYS = [
   ['خميس', 'thu(?:rs?)?(?:days?)?'],
   ['جمع[ةه]', 'fri(?:days?)?'],
   ['سبت', 'sat(?:urdays?)?'],
-].map(([arabic, english]) => `(?:ال|لل|يوم |كل )${arabic}(?!\\p{L})|\\b${english}\\b`);
+].map(([arabic, english]) => new RegExp(`(?:ال|لل|يوم |كل )${arabic}(?!\\p{L})|\\b${english}\\b`, 'iu'));
 
-const WEEKDAY = new RegExp(WEEKDAYS.join('|'), 'iu');
+const WEEKDAY = new RegExp(WEEKDAYS.map(({ source }) => source).join('|'), 'iu');
 
 const EVERY_OTHER_DAY =
   /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|(?:كل|every) 48 |\b(?:every (?:other|second) day|alternate days?)\b/iu;
@@ -69,8 +69,7 @@ const AMOUNT =
 export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amount));
 
 /** Which weekday is named first, as `Date` counts them, or -1. */
-export const weekdayIn = (words: string): number =>
-  WEEKDAYS.findIndex((day) => new RegExp(day, 'iu').test(plain(words)));
+export const weekdayIn = (words: string): number => WEEKDAYS.findIndex((day) => day.test(plain(words)));
 
 /** Whether and how an amount changes in the course of time: what is lessened comes to an end, and what is raised may go on for life. */
 export function changeIn(words?: string): 'lessened' | 'otherwise' | undefined {
@@ -119,6 +118,6 @@ export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Sche
   const interval = daysBetween(frequency);
   if (hasOthers || !interval || !hasWeekday(words)) return false;
   if (interval < 7) return true;
-  const itsDay = new RegExp(WEEKDAYS[dayOf(nextDay).day()] ?? '', 'giu');
-  return Boolean(nextDay) && hasWeekday(words.replace(itsDay, ''));
+  const itsDay = WEEKDAYS[dayOf(nextDay).day()] ?? WEEKDAY;
+  return Boolean(nextDay) && words.split(itsDay).some(hasWeekday);
 }

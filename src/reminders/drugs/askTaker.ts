@@ -10,8 +10,6 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { kindsIn } from '../shared/sameMedicine';
 import type { DrugEntry } from './drugEntry';
 
-/** Tablets and injections, such as a mother's after a caesarean. */
-const OF_GROWN = ['tablet', 'injection'];
 const OF_SMALL = /مل(?!\p{L})|ملي|ملعق|ملاعق|قطر|نقط|\bml\b|spoon|drop/iu;
 
 /**
@@ -27,7 +25,8 @@ export async function askTaker({ times }: DrugEntry, phrId?: PhrId): Promise<Phr
     : wholeFamily().filter((one) => isTooYoungForTablets(one.phr_id));
   const amounts = times.map(({ quantity }) => quantity);
   const isOfOthers = isSmall
-    ? kindsIn(amounts).some((kind) => OF_GROWN.includes(kind))
+    ? // Such as a mother's after a caesarean.
+      kindsIn(amounts).some((kind) => kind === 'tablet' || kind === 'injection')
     : amounts.some((amount) => OF_SMALL.test(amount));
   // An older child takes both.
   const isEither = !isSmall && person && isGrowing(person);
