@@ -9,9 +9,11 @@ import { Constants } from '#/core/settings/constants';
 import { dropQuestion, removeAfterPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { isUncovered } from '#/home/screen/laterParts';
 import { endBills } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
 import { isBuying } from '#/subscriptions/shared/isBuying';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showToast } from '#/ui/overlays/toast';
@@ -33,10 +35,11 @@ export function usePlanArrival(): void {
     if (hasAccess) endBills();
   }, [hasAccess, planId]);
 
-  const before = useRef<boolean | null>(undefined);
+  const isSeen = useTinyStore(isUncovered);
+  const before = useRef(hasAccess && !isScreenWaiting());
   useEffect(() => {
-    const isStart = before.current === undefined;
-    const hasArrived = hasAccess && (isStart ? isScreenWaiting() : before.current === false);
+    if (!isSeen) return undefined;
+    const hasArrived = hasAccess && before.current === false;
     before.current = hasAccess;
     if (!hasArrived) return undefined;
     // A purchase that has ended meanwhile has led on by itself.
@@ -48,7 +51,7 @@ export function usePlanArrival(): void {
       else if (!leadsOn) offerWhatWaits();
     }, OTHERS_GO_FIRST);
     return () => clearTimeout(timer);
-  }, [hasAccess]);
+  }, [hasAccess, isSeen]);
 }
 
 /** The doctor comes first. */
@@ -67,8 +70,7 @@ function endPurchase(): void {
 
 function offerWhatWaits(): void {
   const waiting = whatWaits();
-  if (!waiting) showToast(t('subscriptionSuccessNote'));
-  if (!waiting || isAsking()) return;
+  if (!waiting || isAsking()) return void showToast(t('subscriptionSuccessNote'));
   const goOn = (close: () => void) => {
     close();
     waiting.goOn();
