@@ -3,13 +3,14 @@ import { t } from '#/core/text/translate';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 
 /**
- * A call rings on all phones of the account, and nothing tells a phone that another has answered, as anybody may do whose
- * doctor was booked. So the first answer is silence, and the end is said to be the whole consultation's.
+ * A call rings on all phones of the account, and nothing tells a phone that another has answered. So the first answer is
+ * silence, and the end is said to be the whole consultation's.
  */
 export function asksToReject(
   id: string,
   isBooked: boolean,
 ): Promise<'silence' | 'end' | 'accept' | undefined> {
+  // A booked doctor is answered on whichever phone is at hand.
   const isOwn = isOwnHere(id) && !isBooked;
   return askWhich(
     t(isOwn ? 'cantTalkNow' : 'endsForEverybody'),

@@ -37,9 +37,9 @@ const identityOf = (person: PhrPerson) => [
 
 /**
  * Whoever gets a used phone, or wants to add somebody, may write over the person who is there: their illnesses and
- * medicines would be the other's. A corrected name is one thing; with another one beside it, it is asked about. Where
- * another person can be chosen, a first name is enough. So are another sex and birth date together.
- * `leave` closes the form of somebody who stays as they were.
+ * medicines would be the other's. So a new first name beside another change is asked about, and a new sex with a new birth
+ * date. Where `chooseOther` leads to the right person, the first name is enough. `leave` closes the form of somebody who
+ * stays as they were.
  */
 export async function isStillThem(
   there: PhrPerson,
