@@ -25,14 +25,14 @@ const WEEKDAYS = [
 const WEEKDAY = new RegExp(WEEKDAYS.map(({ source }) => source).join('|'), 'iu');
 
 const EVERY_OTHER_DAY =
-  /يوم(?! كل).{2,6}يوم(?!\p{L})|كل يومين|(?:كل|every) 48 |\b(?:every (?:other|second) day|alternate days?)\b/iu;
+  /يوم(?! كل).{2,6}يوم(?!\p{L})|كل (?:يومين|[ثت]اني يوم)|(?:كل|every) 48 |\b(?:every (?:other|second) day|alternate days?)\b/iu;
 /** "For a month" and "in the first week" are none. */
 const WEEKLY_OR_MONTHLY =
   /(?:اسبوع|شهر)يا|(?:كل |اول ال|في ال|بال)(?:اسبوع|شهر)(?!\p{L}| ال)|\b(?:(?:week|month)ly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) (?:week|month))\b/iu;
 
 /** "Every 3 days", "every 72 hours", "twice a week": mostly no alarm can ring so. */
 const OTHER_PACE =
-  /(?:كل|every) (?:(\S+) (?:ايام|days)|ثالث يوم|third day|72 |\S+ (?:weeks|months|اسابيع|اشهر)|(?:اسبوع|شهر)ين)|(?:twice|times|مرت[اي]ن|مرات) (?:a |per |في |كل )?(?:week|(?:ب?ال)?اسبوع)/i;
+  /(?:كل|every) (?:(\S+(?= ايام| days)|\d+(?= يوم))|ثالث يوم|third day|72 |\S+ (?:weeks|months|اسابيع|اشهر|شهور)|(?:اسبوع|شهر)ين)|(?:twice|times|مرت[اي]ن|مرات) (?:a |per |في |كل )?(?:week|(?:ب?ال)?اسبوع)/i;
 
 /** The days from one dose to the next, where words tell them. */
 function paceIn(words: string): number | undefined {
