@@ -161,19 +161,20 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
 });
 
 test.each([
-  ['dueDateRecorded', '2026-06-14'],
-  ['dueDateEntered', '2026-06-15'],
+  ['dueDateRecorded', '2026-06-14', '2026-06-14'],
+  ['dueDateEntered', '2026-06-15', '2026-06-14'],
+  [undefined, '2026-06-15', null],
 ] as const)(
-  'a dose that the other parent has dated meanwhile gets the day that is right, and no second record: %s',
-  async (right, day) => {
+  'a dose that the other parent has recorded meanwhile gets the day that is right, and no second record: %s',
+  async (right, day, recorded) => {
     await showScreen(QVVaccinationBook, { phr: sami });
-    network.answer('GET phrs/3', { ...sami, phrVaccinations: [dose(9, '2026-06-14')] });
+    network.answer('GET phrs/3', { ...sami, phrVaccinations: [{ ...dose(9, ''), taken_at: recorded }] });
     network.answer('PUT phr-vaccinations/9', {});
     await press('vaccine_1_header');
     await press('Yes');
     await pickDate();
     await press('Save');
-    await press(t(right, writtenDay(day)));
+    if (right) await press(t(right, writtenDay(day)));
     await pass(1000);
     expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ taken_at: day }]);
     expect(network.sent('POST phr-vaccinations')).toEqual([]);

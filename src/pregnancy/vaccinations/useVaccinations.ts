@@ -34,7 +34,7 @@ export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => v
     // The other parent may have dated it, or this book wasn't read since it was.
     const { data } = await getPhrData({ id: phr_id, expand: 'phrVaccinations' });
     const known = doseOf(vaccine, data?.phrVaccinations ?? []) ?? dose;
-    const seen = [taken_at, ...(dose ? [dose.taken_at] : [])].map(writtenDay);
+    const seen = [taken_at, dose?.taken_at].map(writtenDay);
     if (known && !seen.includes(writtenDay(known.taken_at))) {
       const right = await askWhich(
         t('TheDateTheVaccineWasReceived'),
