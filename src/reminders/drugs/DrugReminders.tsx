@@ -24,7 +24,7 @@ import type { Notice } from '../due';
 import { adviceFor, readRecommended } from '../prescribed/recommended';
 import { deleteReminder } from '../readReminders';
 import { askAfterDose } from '../shared/askAboutEnded';
-import { withBrand } from '../shared/findBrand';
+import { useBrands } from '../shared/findBrand';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { alarmsOf } from './alarmsOf';
@@ -51,12 +51,11 @@ export function DrugReminders(props: Props) {
   const [isEditing, setIsEditing] = useState(false);
   const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
   const own = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
-  const medicines = recommended.length > 0 ? (own ?? []).map(remindedMedicine) : [];
-  const { data: known = [] } = useReply(
-    async () => ({ code: 200, data: await Promise.all(medicines.map(withBrand)) }),
-    medicines.map(({ names }) => names[0]).join(),
-  );
-  const ofPerson = own?.map((one, place) => ({ ...one, advice: adviceFor(one, recommended, known[place]) }));
+  const medicines = useBrands(recommended.length > 0 ? (own ?? []).map(remindedMedicine) : []);
+  const ofPerson = own?.map((one, place) => ({
+    ...one,
+    advice: adviceFor(one, recommended, medicines[place]),
+  }));
   const card = useCard(
     'drugReminders',
     (now) => (ofPerson ?? []).flatMap((one) => alarmsOf(asNoticed(one, notice), now)),

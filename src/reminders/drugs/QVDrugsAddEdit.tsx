@@ -17,7 +17,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
 import { lastPrescribed, readRecommended } from '../prescribed/recommended';
-import { withBrand } from '../shared/findBrand';
+import { useBrands } from '../shared/findBrand';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { DrugForm } from './DrugForm';
 import { asPrescribedSince, emptyEntry, entryOf, versionOf } from './drugEntry';
@@ -131,11 +131,8 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
 function LastPrescribed({ reminder }: { reminder: DrugReminder }) {
   const { phr_id } = reminder;
   const { data = [] } = useReply(() => readRecommended(phr_id), phr_id);
-  const { data: medicine = remindedMedicine(reminder) } = useReply(async () => ({
-    code: 200,
-    data: await withBrand(remindedMedicine(reminder)),
-  }));
-  return <Prescribed courses={lastPrescribed(medicine, data).map(({ course }) => course)} />;
+  const prescribed = useBrands([remindedMedicine(reminder)]).flatMap((one) => lastPrescribed(one, data));
+  return <Prescribed courses={prescribed.map(({ course }) => course)} />;
 }
 
 const styles = createStyles({

@@ -2,6 +2,7 @@ import { getDrugsCommericalSearch, getDrugsSearch } from '#/core/endpoints';
 import { hasArabic } from '#/core/text/asWritten';
 import { soundsAlike } from '#/core/text/matchesTyped';
 import { html2Plain } from '#/core/utils/html';
+import { useReply } from '#/ui/hooks/useReply';
 import { isSameMedicine, type Medicine, partsOf } from './sameMedicine';
 
 /**
@@ -30,6 +31,15 @@ export async function withBrand<One extends Medicine>(one: One): Promise<One> {
   const typed = one.names.find((name) => name && hasArabic(name));
   const brand = one.id || !typed ? undefined : await findBrand(typed);
   return brand ? { ...one, names: [...one.names, ...brand.names] } : one;
+}
+
+/** The same for a screen, which has their own names until then. */
+export function useBrands(medicines: Medicine[]): Medicine[] {
+  const { data = medicines } = useReply(
+    async () => ({ code: 200, data: await Promise.all(medicines.map(withBrand)) }),
+    medicines.map(({ names }) => names[0]).join(),
+  );
+  return data;
 }
 
 /** Many type the substance itself, as it sounds to them, and a prescription names it behind the brand. It is asked about. */
