@@ -47,7 +47,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
 
   const [choose, isChoosing] = useAction(async (person: PhrPerson) => {
     setChosenId(person.phr_id);
-    if (!(await leavesAnswers(request.id, person.phr_id))) return;
+    if (!(await leavesAnswers(person.phr_id))) return;
     trackStep(SUBMITTED, request, { 'phr-id': person.phr_id, source: 'phr_list' });
     const linked = !(await linkPHR(request.id, person.phr_id)).failure;
     // Who went back meanwhile has cancelled the consultation.
@@ -56,7 +56,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   });
 
   const addPerson = async (relation?: number) => {
-    if (isChoosing || !(await leavesAnswers(request.id))) return;
+    if (isChoosing || !(await leavesAnswers())) return;
     navigate('QVConsultationAddPHR', {
       relation,
       onComplete(phrId, _name, person) {
@@ -95,6 +95,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
             person={person}
             index={index}
             isBusy={isChoosing && person.phr_id === chosenId}
+            isClosed={isChoosing && person.phr_id !== chosenId}
             onPress={() => choose(person)}
           />
         ))}
@@ -111,9 +112,9 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   );
 }
 
-type RowProps = { person: PhrPerson; index: number; isBusy: boolean; onPress: () => void };
+type RowProps = { person: PhrPerson; index: number; isBusy: boolean; isClosed: boolean; onPress: () => void };
 
-function PersonRow({ person, index, isBusy, onPress }: RowProps) {
+function PersonRow({ person, index, isBusy, isClosed, onPress }: RowProps) {
   const name = personName(person);
   const owner = person.name && isOwnPerson(person) && `(${accountOwner(person.gender)})`;
   const gender = person.gender && t(person.gender);
@@ -123,8 +124,9 @@ function PersonRow({ person, index, isBusy, onPress }: RowProps) {
       testID={`phr_${index}`}
       accessibilityLabel={[name, owner, gender, age].filter(Boolean).join(', ')}
       aria-busy={isBusy}
+      disabled={isClosed}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, (pressed || isBusy) && styles.chosen]}
+      style={({ pressed }) => [styles.row, (pressed || isBusy) && styles.chosen, isClosed && styles.closed]}
     >
       <LoggedUserImage image={!isStockPicture(person.imageLink) && person.imageLink} />
       <View style={styles.lines}>
@@ -171,6 +173,7 @@ const styles = createStyles({
   },
   above: { marginBottom: 10 },
   chosen: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
+  closed: { opacity: 0.5 },
   lines: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   owner: { color: '$gray2', fontSize: '$12n', lineHeight: 26 },

@@ -484,21 +484,20 @@ test('what was ticked stands there after the step was left, until it is saved', 
   expect(store.getState().drafts).toEqual({});
 });
 
-test('who then chooses another patient is told in whose record the answers are', async () => {
+test('who then chooses another patient, also for a new consultation, takes back what was answered for the first', async () => {
   await walk({ name: 'Widad', having_disease: null, having_drug: null }, { id: 12 });
   for (const name of ['Kidney Diseases', 'Next', 'No medicines at the moment', 'Next']) await press(name);
   const phrs = ['Widad', 'Sami'].map((name, place) => ({ phr_id: 3 + place, name }));
   store.dispatch(updateUserField({ phrs }));
-  network.answer('PUT consultations/12/link-with-phr', {});
+  startWith({ consultation: { ...store.getState().consultation, id: 13 } });
+  network.answer('PUT consultations/13/link-with-phr', {});
   network.answer('GET phrs/4', complete);
   await showScreen(QVConsultationPHRList, {});
   await press('Sami');
   expect(alertText()).toMatch(/about Widad.*\nKidney Diseases\nNo medicines at the moment\n/);
-  await press('No, correct it');
-  await pass(1000);
-  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPHRHome', params: { phrId: 3 } });
-  await pressBack();
-  await press('Sami');
+  await press('No, delete it');
+  await press('OK');
+  expect(network.sent(SAVE).at(-1)).toEqual({ having_disease: null, having_drug: null });
   expect(store.getState().consultation?.patient?.phrId).toBe(4);
 });
 

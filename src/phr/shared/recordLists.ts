@@ -86,8 +86,8 @@ export type NewRecord = {
 export const labelOf = ({ title, note, replaces }: NewRecord): string =>
   replaces ? `${title}\n${note}` : title;
 
-/** Whether there is anything in a list, or what is to be added to it. */
-export type ListAnswers = { [List in RecordList]?: 'none' | 'some' | NewRecord[] };
+/** Whether there is anything in a list, or what is to be added to it. `unanswered` takes back what was said. */
+export type ListAnswers = { [List in RecordList]?: 'none' | 'some' | 'unanswered' | NewRecord[] };
 
 const UNREADABLE = 604;
 /** The record holds what the member was not shown. */
@@ -155,7 +155,7 @@ export function answerFields(
   person: PhrPerson,
   answers: ListAnswers,
 ): { fields: object } | { refusal: { code: number; message?: string } } {
-  const fields: Record<string, 'yes' | 'no'> = {};
+  const fields: Record<string, 'yes' | 'no' | null> = {};
   for (const [list, answer] of Object.entries(answers) as [RecordList, ListAnswers[RecordList]][]) {
     const rows = rowsOf(person, list);
     if (!answer || !rows) return { refusal: { code: UNREADABLE } };
@@ -163,7 +163,7 @@ export function answerFields(
       const names = rows.map((row) => titleOf(row, list)).join(', ');
       return { refusal: { code: OUTDATED, message: t('phrListHolds', names) } };
     }
-    fields[`having_${list}`] = answer === 'none' ? 'no' : 'yes';
+    fields[`having_${list}`] = answer === 'unanswered' ? null : answer === 'none' ? 'no' : 'yes';
   }
   return { fields };
 }

@@ -91,7 +91,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
 
   const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
     if (answered.type === 'selectPatient') {
-      if (!(await leavesAnswers(recorder, answered.answer.phr_id))) return;
+      if (!(await leavesAnswers(answered.answer.phr_id))) return;
       return answered.answer.phr_id
         ? askAbout(answered.answer.phr_id)
         : askForNewPerson(answered.answer.predefined_answer_id);

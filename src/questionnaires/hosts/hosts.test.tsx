@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
+import { runLogoutSteps } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -32,6 +33,7 @@ async function choose(name: string): Promise<void> {
 
 describe('the patient questionnaire', () => {
   beforeEach(async () => {
+    runLogoutSteps(false);
     await signIn({ ...complete, phrs: [own, son] });
     network.answer('GET phrs', [own, son]);
     network.answer('GET phrs/1', own);

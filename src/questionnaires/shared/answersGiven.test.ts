@@ -1,15 +1,28 @@
-import { openScreens, pass, signIn } from '#/testing/app';
+import { notedWeight } from '#/phr/shared/measures';
+import { pass, signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
 import { leavesAnswers, noteAnswers } from './answersGiven';
 
-const [amal, zaid] = [
-  { phr_id: 1, name: 'Amal' },
-  { phr_id: 2, name: 'Zaid' },
+const [iron, folina, zinc] = [
+  { phr_drug_id: 5, drug_name: 'Iron' },
+  { phr_drug_id: 6, drug_name: 'Folina' },
+  { phr_drug_id: 7, drug_name: 'Zinc' },
 ];
+const amal = {
+  phr_id: 1,
+  name: 'Amal',
+  weight: '11.0',
+  having_drug: 'no',
+  phrDrugs: [iron],
+  phrAllergies: [],
+};
+const zaid = { phr_id: 2, name: 'Zaid' };
+const answered = { ...amal, weight: '12.0', smoker: 'yes', having_drug: 'yes', having_allergy: 'no' };
 
-async function choose(occasion: number, nextId: number, answer?: () => Promise<void>) {
+async function choose(nextId: number, answer?: () => Promise<void>) {
   const goesOn = jest.fn();
-  leavesAnswers(occasion, nextId).then(goesOn);
+  leavesAnswers(nextId).then(goesOn);
   await pass();
   await answer?.();
   await pass();
@@ -17,11 +30,12 @@ async function choose(occasion: number, nextId: number, answer?: () => Promise<v
 }
 
 beforeEach(async () => {
-  await signIn();
+  await signIn({ phrs: [amal, zaid] });
   await show();
   noteAnswers(9, zaid, { weight: '40' });
-  noteAnswers(9, amal, { weight: '12', lists: { allergy: 'none' } });
-  noteAnswers(9, amal, { lists: { drug: [{ title: 'Folina' }] } });
+  noteAnswers(9, amal, { weight: '12', smoker: 'no', lists: { allergy: 'none' } });
+  noteAnswers(9, answered, { lists: { drug: [{ title: 'Folina' }] } });
+  noteAnswers(9, answered, { lists: { drug: [{ title: 'Zinc' }] } });
 });
 
 test('who takes another patient is asked whose the answers were, until they have said so', async () => {
@@ -30,20 +44,40 @@ test('who takes another patient is asked whose the answers were, until they have
     asked(alertText());
     await pressBack();
   };
-  expect(await choose(9, 2, putAway)).toBe(false);
-  expect(asked).toHaveBeenCalledWith(expect.stringMatching(/about Amal\?.*12 kg\nFolina\n.*allerg/is));
-  expect(await choose(9, 2, () => press('Yes'))).toBe(true);
-  expect(await choose(9, 2)).toBe(true);
+  expect(await choose(2, putAway)).toBe(false);
+  expect(asked).toHaveBeenCalledWith(
+    expect.stringMatching(/about Amal\?.*12 kg\n.*Folina.*Zinc\n.*allerg/is),
+  );
+  expect(await choose(2, () => press('Yes'))).toBe(true);
+  expect(await choose(2)).toBe(true);
 });
 
-test('answers that were about somebody else are corrected in the record in which they stand', async () => {
-  expect(await choose(9, 2, () => press('No, correct it'))).toBe(false);
-  expect(openScreens()).toMatchObject([{ name: 'QVPHRHome', params: { phrId: 1 } }]);
+test('answers that were about somebody else leave the record, which says again what it said before', async () => {
+  network.answer('GET phrs/1', { ...answered, having_drug: null, phrDrugs: [folina, zinc] });
+  network.answer('DELETE phr-drugs/6', status(204));
+  network.answer('DELETE phr-drugs/7', status(500));
+  network.answer('PUT phrs/1', {});
+  const refuse = async () => {
+    await press('No, delete it');
+    await press('OK');
+  };
+  expect(await choose(2, refuse)).toBe(false);
+  expect(network.sent('PUT phrs/1')).toEqual([]);
+
+  // Smoking was told anew since then.
+  network.answer('DELETE phr-drugs/7', status(204));
+  network.answer('GET phrs/1', { ...answered, phrDrugs: [zinc] }, { ...answered, phrDrugs: [] });
+  const accept = async () => {
+    await press('No, delete it');
+    expect(alertText()).toMatch(/^Deleted .*Amal$/);
+    await press('OK');
+  };
+  expect(await choose(2, accept)).toBe(true);
+  expect(network.sent('PUT phrs/1')).toEqual([{ weight: '11.0', having_drug: 'no', having_allergy: null }]);
+  expect(notedWeight(amal)?.day).toBeUndefined();
+  expect(await choose(2)).toBe(true);
 });
 
-test.each([
-  ['the same patient', 9, 1],
-  ['another question', 10, 2],
-])('nobody is asked for %s', async (_, occasion, nextId) => {
-  expect(await choose(occasion, nextId)).toBe(true);
+test('nobody is asked for the same patient', async () => {
+  expect(await choose(1)).toBe(true);
 });

@@ -1,17 +1,19 @@
-import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { atLogout } from '#/core/session/atLogout';
+import { hasLeftFamily } from '#/core/session/family';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { personName } from '#/phr/shared/shortName';
-import { askWhether } from '#/ui/overlays/askFirst';
+import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { historyKinds, listLabels } from './commonEntries';
+import { takeBack } from './takeBack';
 
 /** The consultation, or the visit of a questionnaire, for which something was answered. */
 type Occasion = object | number | undefined;
 
+/** The last answers on this phone, and the person as the record had them before. */
 let given: { occasion: Occasion; person: PhrPerson; answers: PersonChange } | undefined;
 atLogout(() => {
   given = undefined;
@@ -20,28 +22,35 @@ atLogout(() => {
 /** Remembers what was saved about a patient on the way to a question. */
 export function noteAnswers(occasion: Occasion, person: PhrPerson, answers: PersonChange): void {
   const isSame = given?.occasion === occasion && isSameId(given?.person.phr_id, person.phr_id);
-  const last = isSame ? given?.answers : undefined;
-  const lists = { ...last?.lists, ...answers.lists };
-  given = { occasion, person, answers: { ...last, ...answers, lists } };
+  const last = isSame ? given : undefined;
+  const lists = { ...last?.answers.lists, ...answers.lists };
+  for (const list of historyKinds) {
+    const [former, added] = [last?.answers.lists?.[list], answers.lists?.[list]];
+    if (Array.isArray(former) && Array.isArray(added))
+      lists[list] = [...former.filter(({ title }) => !added.some((one) => one.title === title)), ...added];
+  }
+  given = { occasion, person: last?.person ?? person, answers: { ...last?.answers, ...answers, lists } };
 }
 
 /**
  * For whoever chooses another patient: many take the first name of the list in their hurry, and what they answered for
- * a child then stands in their own record. Settles with whether they go on.
+ * a child then stands in their own record, until they say so here. Settles with whether they go on.
  */
-export async function leavesAnswers(occasion: Occasion, nextId?: number): Promise<boolean> {
-  if (!given || given.occasion !== occasion || isSameId(given.person.phr_id, nextId)) return true;
+export async function leavesAnswers(nextId?: number): Promise<boolean> {
+  if (!given || isSameId(given.person.phr_id, nextId) || hasLeftFamily(given.person.phr_id)) return true;
   const { person, answers } = given;
   const isRight = await askWhether({
     title: t('isAnswerAbout', personName(person)),
     body: `${inWords(answers)}\n\n${t('answersAreSaved')}`,
-    no: t('correctAnswers'),
+    no: t('deleteAnswers'),
   });
   if (isRight === undefined) return false;
+  if (!isRight) {
+    if (!(await takeBack(person, answers))) return false;
+    await askWhich(t('answersDeleted', personName(person)), [[t('OK'), true]]);
+  }
   given = undefined;
-  // It may be open below, and the question lies above it.
-  if (!isRight) pushScreen('QVPHRHome', { phr: person, phrId: person.phr_id });
-  return isRight;
+  return true;
 }
 
 function inWords({ height, weight, smoker, having_pregnancy, blood_type, lists = {} }: PersonChange): string {
