@@ -35,6 +35,8 @@ type Params = {
   medicine?: string;
   /** Somebody has just said that it is still taken. If another phone has deleted it, a new one takes its place. */
   isTaken?: boolean;
+  /** To choose from, where that of the alarm may have been for the course that is over. */
+  amounts?: string[];
   /** Ends the edit mode of the list. */
   changeMode?: () => void;
 };
@@ -80,7 +82,7 @@ type FormProps = ScreenProps<Params | undefined> & {
 };
 
 function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: FormProps) {
-  const { phr_id, prescribed, medicine, isTaken, changeMode } = route.params ?? {};
+  const { phr_id, prescribed, medicine, isTaken, amounts, changeMode } = route.params ?? {};
   const own = useOwnPerson();
   const like = item ?? former;
   const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
@@ -108,8 +110,13 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
       phrId={ownerId}
       known={item}
       start={() => {
+        const known = like ? entryOf(like) : emptyEntry();
         const entry = {
-          ...(like ? entryOf(like) : emptyEntry()),
+          ...known,
+          ...(amounts && {
+            times: known.times.map((row) => ({ ...row, quantity: '' })),
+            quantities: amounts,
+          }),
           ...(medicine && { name: medicine, drugId: null }),
           // With its last day left as it is, it would not go on.
           ...(isTaken && like?.end_date && isoDay(like.end_date) <= isoDay() && { end_date: '' }),

@@ -3,8 +3,9 @@ import { courseOfPrescription } from '#/core/medicine/course';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
-import { alertText, pickStart, press, showScreen } from '#/testing/screen';
+import { alertText, pickStart, press, show, showScreen } from '#/testing/screen';
 import { QVDrugsAddEdit } from '../drugs/QVDrugsAddEdit';
+import { askAboutEnded } from '../shared/askAboutEnded';
 import { fits } from './prescribedDrug';
 import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
 import { QVRecommDrugsAddEdit } from './QVRecommDrugsAddEdit';
@@ -481,6 +482,52 @@ test.each(['Cortimed', 'كورتيمد'])(
     expect(screen.getByTestId('prescribed')).toHaveTextContent(/4 mg.*3 days.*2 mg.*3 days/);
     expect(screen.getByTestId('prescribed')).not.toHaveTextContent(/10 mg/);
     expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': String(FATHER) }]);
+  },
+);
+
+test.each([
+  [
+    'a step that is over',
+    false,
+    [
+      ['4', 3],
+      ['3', 3],
+    ],
+  ],
+  ['a short course, over the usual dose', false, [['2', 5]], [['1', 30]]],
+  ['the usual dose, prescribed once more', true, [['2', 30]], [['2', 30]], [['1', 5]]],
+  [
+    'the morning, beside another for the evening',
+    true,
+    [
+      ['12', 14, 'At morning'],
+      ['22', 14, 'At evening'],
+    ],
+  ],
+] as [string, boolean, ...[string, number, string?][][]][])(
+  'whoever extends an alarm that held the dose of %s finds it in the form: %s',
+  async (_, isKept, ...prescriptions) => {
+    const [[[dosage] = ['']] = []] = prescriptions;
+    const ended = reminder(2, 'Cortimed', `${dosage} mg`, { end_date: '2026-03-04' });
+    network.answer('GET drug-reminders', [ended]);
+    network.answer('GET drug-reminders/2', ended);
+    const tagsOf = (entries: [string, number, string?][]) =>
+      entries.map(([amount, duration, frequency = 'Once daily']) =>
+        drug('Cortimed', 'Prednisolone', amount, { duration, frequency }),
+      );
+    const consultations = prescriptions.map((one) => ({
+      recommendationInfo: { fda_drugs: { tags: tagsOf(one) } },
+    }));
+    network.answer('GET consultations', consultations);
+    await show();
+    askAboutEnded();
+    await pass(1000);
+    await press('Yes, extend the alarm');
+    await pass(1000);
+    await showScreen(QVDrugsAddEdit, openScreens().at(-1)?.params as never);
+    await pass(100);
+    const field = expect(screen.getByTestId('quantity_0'));
+    await (isKept ? field : field.not).toHaveTextContent(/ mg/);
   },
 );
 

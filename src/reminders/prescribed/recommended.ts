@@ -1,5 +1,12 @@
 import { getConsultationInbox } from '#/core/endpoints';
-import { type Course, courseOfPrescription, courseText, isSurelyOver } from '#/core/medicine/course';
+import {
+  type Course,
+  courseOfPrescription,
+  courseText,
+  isSurelyOver,
+  prescribedQuantity,
+} from '#/core/medicine/course';
+import { areApart } from '#/core/medicine/doses';
 import { frequencyText, scheduleOf } from '#/core/medicine/frequency';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -10,6 +17,7 @@ import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { plainNumbers } from '#/core/utils/numbers';
 import { readAnswers } from '../answers';
+import { withBrand } from '../shared/findBrand';
 import { isAlike, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
 import { fits, isTakenOtherwise, prescribedName, substanceOf, tellsChange } from './prescribedDrug';
 
@@ -30,11 +38,31 @@ const entriesOf = (consultation: Consultation): Prescription =>
     course: courseOfPrescription(drug, consultation),
   }));
 
-/** What the last doctor to prescribe a medicine has said of it: there may be an entry for each step or eye. */
-export function lastPrescribed(medicine: Medicine, recommended: Consultation[]): Prescription {
+/** What each doctor who has prescribed a medicine has said of it, the newest first. */
+function prescriptionsOf(medicine: Medicine, recommended: Consultation[]): Prescription[] {
   const isIts = ({ drug }: Prescription[number]) =>
     isSameMedicine(medicine, { names: [prescribedName(drug)] });
-  return recommended.map((one) => entriesOf(one).filter(isIts)).find((its) => its.length > 0) ?? [];
+  return recommended.map((one) => entriesOf(one).filter(isIts)).filter((its) => its.length > 0);
+}
+
+/** What the last doctor to prescribe a medicine has said of it: there may be an entry for each step or eye. */
+export const lastPrescribed = (medicine: Medicine, recommended: Consultation[]): Prescription =>
+  prescriptionsOf(medicine, recommended)[0] ?? [];
+
+/** The amounts of which nobody knows the one that goes on: those of several steps, or of a short course and of the time before. */
+export async function amountsToChoose(reminder: DrugReminder): Promise<string[] | undefined> {
+  const [medicine, { data = [] }] = await Promise.all([
+    withBrand(remindedMedicine(reminder)),
+    readRecommended(reminder.phr_id),
+  ]);
+  const drugs = prescriptionsOf(medicine, data)
+    .slice(0, 2)
+    .flatMap((its) => its.map(({ drug }) => drug))
+    .filter(prescribedQuantity);
+  const doseOf = (drug: PrescribedDrug) => `${prescribedQuantity(drug)} ${scheduleOf(drug.frequency)?.doses}`;
+  const isOneOfSeveral = (drug: PrescribedDrug) =>
+    drugs.some((one) => doseOf(one) !== doseOf(drug) && !areApart(one.frequency, drug.frequency));
+  return drugs.some(isOneOfSeveral) ? drugs.map(prescribedQuantity) : undefined;
 }
 
 /** What a later doctor has prescribed in the place of this, until it is over: another dose, or another brand of its substance. */

@@ -17,6 +17,7 @@ import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { alarmName, sayAlarm } from '../drugs/sayAlarm';
 import { asTheyStand } from '../due';
+import { amountsToChoose } from '../prescribed/recommended';
 import { deleteReminder, readReminders, readRemindersOnce, ringingFor } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll } from './stopMedicine';
@@ -41,7 +42,7 @@ export function askAfterDose(): Promise<void> {
   });
 }
 
-type Due = { ended: DrugReminder; reminders: DrugReminder[] };
+type Due = { ended: DrugReminder; reminders: DrugReminder[]; amounts?: string[] };
 
 /** Only the last to begin goes on: two would ask the same, and one right upon the answer to the other. */
 let rounds = 0;
@@ -60,10 +61,10 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       if (storage.getString(PUT_AWAY) === isoDay()) return undefined;
       const { data: reminders = [] } = await readRemindersOnce();
       const ended = reminders.find(isOpen);
-      return ended && { ended, reminders };
+      return ended && { ended, reminders, amounts: await amountsToChoose(ended) };
     });
     if (!due || !isSameMember() || round !== rounds) return;
-    const { ended, reminders } = due;
+    const { ended, reminders, amounts } = due;
     const isTaken = await askWhetherTaken(ended);
     if (!isSameMember()) return;
     if (isTaken === undefined) return storage.set(PUT_AWAY, isoDay());
@@ -75,7 +76,7 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       .map((one) => one.qvo_drug_reminder_id);
     if (isTaken) {
       for (const id of ids) keepAnswer('drugReminders', openedToday(id), { at: Date.now() });
-      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true });
+      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true, amounts });
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
       const onceHere = fromHere();
