@@ -101,7 +101,9 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   );
 }
 
-function detailOf({ drug, course, reminders, is, isInOtherUnit, past }: PrescribedEntry, isSaved: boolean) {
+function detailOf(entry: PrescribedEntry, isSaved: boolean) {
+  const { drug, course, reminders, is, isInOtherUnit, isForLife, past } = entry;
+  const differs = isForLife ? 'alarmForLifeStays' : isInOtherUnit ? 'reminderInOtherUnit' : 'reminderDiffers';
   const substance = drug.fdaDrug?.generic_name;
   const { doses, end, instructions } = sayCourse(course);
   const [alike] = is === 'alike' ? reminders : [];
@@ -112,7 +114,7 @@ function detailOf({ drug, course, reminders, is, isInOtherUnit, past }: Prescrib
     end,
     instructions,
     past?.title,
-    is === 'changed' && !past && t(isInOtherUnit ? 'reminderInOtherUnit' : 'reminderDiffers'),
+    is === 'changed' && !past && t(differs),
     alike && t('sameSubstance', medicineName(alike)),
     isSaved && t('reminderWasAdded'),
     ...known.flatMap((one) => [...one.doses.map(({ time, text }) => doseText(time, text)), one.end]),

@@ -21,7 +21,7 @@ export async function alarmFor(
   chosen: PrescribedEntry[],
   unknown: DrugReminder[],
 ): Promise<'new' | 'in the list' | Changed | undefined> {
-  const { drug, past, is, reminders } = entry;
+  const { drug, past, is, reminders, isForLife } = entry;
   const [reminder, ...more] = reminders;
   const name = leftToRight(drug.fdaDrug?.trade_name || prescribedName(drug));
   const change = (item: DrugReminder, medicine?: string): Changed => ({
@@ -35,10 +35,14 @@ export async function alarmFor(
     // Nobody knows which of the entries is for which hour, and each would put its own dose in the place of all.
     const isShared =
       ofSame.length > 1 && changed.prescribed.length === 1 && Number(reminder.drugReminderTimes?.length) > 1;
-    if (more.length === 0 && !isShared) return changed;
+    if (more.length === 0 && !isShared && !isForLife) return changed;
     const leadsToList = await askWhether({
       title: `${t('asPrescribed')}\n${name}`,
-      body: [...ofSame.map(({ course }) => courseText(course)), '', t('alarmsHaveOldDoses')].join('\n'),
+      body: [
+        ...ofSame.map(({ course }) => courseText(course)),
+        '',
+        t(isForLife ? 'alarmForLifeStays' : 'alarmsHaveOldDoses'),
+      ].join('\n'),
       ...{ yes: t('drugReminderScreenTitle'), no: t('back') },
     });
     return leadsToList ? 'in the list' : undefined;

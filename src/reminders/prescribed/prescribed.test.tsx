@@ -531,6 +531,25 @@ test.each([
   },
 );
 
+test('a short course of another dose leaves the alarm of a medicine for life as it is', async () => {
+  const tags = [
+    drug('Lasivar', 'Furosemide', '2', { unit_of_dose: 'tablets', duration: 5 }),
+    drug('Amlovar', 'Amlodipine', '2', { unit_of_dose: 'tablets', duration: 30 }),
+  ];
+  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+  network.answer('GET drug-reminders', [reminder(1, 'Amlovar', '1'), reminder(2, 'Lasivar', '1')]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(box('Lasivar')).toHaveAccessibleName(/2 tablets.*5 days.*\sIts reminder has no stop date/s);
+  await press(box('Lasivar').props.accessibilityLabel);
+  expect(alertText()).toMatch(/2 tablets.*5 days.*keeps its dose/s);
+  await press('Back');
+  expect(openScreens().map(({ name }) => name)).not.toContain('QVDrugsAddEdit');
+  await pass(500);
+  await press(box('Amlovar').props.accessibilityLabel);
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit' });
+});
+
 test('an alarm that was named by the substance in Arabic, without its hamza, is known by it', async () => {
   network.answer('GET drug-reminders', [reminder(1, 'املوديبين ٥', '5 mg')]);
   network.answer('GET drugs/search', [{ id: 1, name_ar: 'أملوديبين', name_en: 'Amlodipine' }]);

@@ -39,6 +39,8 @@ type Standing = {
   is?: 'same' | 'changed' | 'alike';
   /** One tablet rings, and 10 mg are prescribed: nobody knows whether that is the same. */
   isInOtherUnit?: boolean;
+  /** They ring for life, and go on after some days with another dose. */
+  isForLife?: boolean;
 };
 
 export type PrescribedEntry = Entry & Standing & { past?: { title: string; body: string } };
@@ -146,7 +148,11 @@ function standingOf(entry: Entry, entries: Entry[], reminders: KnownReminder[]):
     return inItsPart.length > 0 ? inItsPart : alarms;
   };
   const changed = nearest(free.filter((one) => ofIt.includes(one)));
-  if (changed.length > 0) return { reminders: changed, is: 'changed' };
+  if (changed.length > 0) {
+    const isOfDose = (one: KnownReminder) => fits(withOwnDoses(one), drug) && !hasOtherUnit(one, drug);
+    const isForLife = !mayBeForLife(course) && changed.every((one) => !one.end_date && !isOfDose(one));
+    return { reminders: changed, is: 'changed', isForLife };
+  }
 
   const substance = substanceOf(drug);
   const alike = free.filter(
