@@ -23,6 +23,7 @@ import { momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { say } from '#/platform/views/screenReader';
+import { leavesAnswers, noteAnswers } from '#/questionnaires/shared/answersGiven';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
@@ -129,6 +130,15 @@ test.each([
   ['accepted', 'call', 'wait', 'nothing'],
 ] as const)('%s by %s, with the member at "%s": %s', (stage, by, place, expected) => {
   expect(howToShow({ stage, by, place, isNew: true, isBegunHere: true, isBooked: false })).toBe(expected);
+});
+
+test('whose answers a doctor has read is not asked at the next question', async () => {
+  await begin();
+  noteAnswers(5, { phr_id: 3 }, { weight: 60 });
+  await become(chat);
+  leavesAnswers(4);
+  await pass();
+  expect(alertText()).toBeFalsy();
 });
 
 test.each([

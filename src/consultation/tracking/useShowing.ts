@@ -22,6 +22,7 @@ import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
+import { settleAnswers } from '#/questionnaires/shared/answersGiven';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { endAlarms } from '#/ui/overlays/alarms';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -65,7 +66,10 @@ export function useShowing(): void {
       tellOfVainWait(latest, { hasEndedUnseen, words, next: Next });
       return;
     }
-    if (stage === 'begun') noteStart(latest);
+    if (stage === 'begun') {
+      noteStart(latest);
+      settleAnswers();
+    }
     if (stage === 'accepted' || stage === 'begun') sendTicked(id);
 
     const request = Constants.store?.getState().consultation;

@@ -15,9 +15,12 @@ type Occasion = object | number | undefined;
 
 /** The last answers on this phone, and the person as the record had them before. */
 let given: { occasion: Occasion; person: PhrPerson; answers: PersonChange } | undefined;
-atLogout(() => {
+atLogout(settleAnswers);
+
+/** The doctor has them, and nobody asks any more whose they are. */
+export function settleAnswers(): void {
   given = undefined;
-});
+}
 
 /** Remembers what was saved about a patient on the way to a question. */
 export function noteAnswers(occasion: Occasion, person: PhrPerson, answers: PersonChange): void {
