@@ -13,6 +13,7 @@ import { noteChange } from '#/core/service/ledger';
 import { clearConsultation } from '#/core/store/actions';
 import { isMemberKept } from '#/core/store/persistence';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { usePlanArrival } from './usePlanArrival';
 
 /** The server needs a moment to finish the record of a consultation that has closed. */
 const AFTER_CLOSE = 2000;
@@ -24,6 +25,7 @@ export function Service() {
   useShowing();
   useChangeOfMember();
   useQuestionsAfterwards();
+  usePlanArrival();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const isStart = useRef(true);
 

@@ -4,9 +4,7 @@ import { goBack, navigate } from '#/core/navigation';
 import { keepForPlan, updateUserInfo } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
-import { isUncovered } from '#/home/screen/laterParts';
 import { keepBill, openBills } from '#/payments/shared/openBill';
-import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -24,7 +22,6 @@ const payLater = () => act(async () => void store.dispatch(updateUserInfo({ canA
 const screens = () => openScreens().map(({ name }) => name);
 
 beforeEach(async () => {
-  isUncovered.set(true);
   await signIn({ canAccessService: false });
   await show(<Root />);
 });
@@ -57,18 +54,6 @@ test.each([
   if (!isOffered) return;
   await press('Continue');
   expect([screens(), store.getState().flow.afterPlan]).toEqual([['QVBookFollowUp'], undefined]);
-});
-
-test('a plan that has come since the last run is told of after the splash, though the question goes on', async () => {
-  act(() => isUncovered.set(false));
-  const isTold = () => jest.mocked(say).mock.lastCall?.[0] === 'Subscription Successful';
-  await payLater();
-  act(goOnAsking);
-  await pass(5000);
-  expect(isTold()).toBe(false);
-  act(() => isUncovered.set(true));
-  await pass(3000);
-  expect(isTold()).toBe(true);
 });
 
 test('whoever still looks at the plans hears that they are paid for', async () => {

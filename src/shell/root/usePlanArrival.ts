@@ -9,11 +9,9 @@ import { Constants } from '#/core/settings/constants';
 import { dropQuestion, removeAfterPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { isUncovered } from '#/home/screen/laterParts';
 import { endBills } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
 import { isBuying } from '#/subscriptions/shared/isBuying';
-import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showToast } from '#/ui/overlays/toast';
@@ -35,11 +33,10 @@ export function usePlanArrival(): void {
     if (hasAccess) endBills();
   }, [hasAccess, planId]);
 
-  const isSeen = useTinyStore(isUncovered);
-  const before = useRef(hasAccess && !isScreenWaiting());
+  const before = useRef<boolean | null>(undefined);
   useEffect(() => {
-    if (!isSeen) return undefined;
-    const hasArrived = hasAccess && before.current === false;
+    const isStart = before.current === undefined;
+    const hasArrived = hasAccess && (isStart ? isScreenWaiting() : before.current === false);
     before.current = hasAccess;
     if (!hasArrived) return undefined;
     // A purchase that has ended meanwhile has led on by itself.
@@ -51,7 +48,7 @@ export function usePlanArrival(): void {
       else if (!leadsOn) offerWhatWaits();
     }, OTHERS_GO_FIRST);
     return () => clearTimeout(timer);
-  }, [hasAccess, isSeen]);
+  }, [hasAccess]);
 }
 
 /** The doctor comes first. */
@@ -70,7 +67,8 @@ function endPurchase(): void {
 
 function offerWhatWaits(): void {
   const waiting = whatWaits();
-  if (!waiting || isAsking()) return void showToast(t('subscriptionSuccessNote'));
+  if (!waiting) showToast(t('subscriptionSuccessNote'));
+  if (!waiting || isAsking()) return;
   const goOn = (close: () => void) => {
     close();
     waiting.goOn();

@@ -9,7 +9,6 @@ import { askAboutEnded } from '#/reminders/shared/askAboutEnded';
 import { tellOfSilence } from '#/reminders/shared/tellOfSilence';
 import { tellOfDeletion } from '#/settings/options/logout';
 import { untilRoutable } from '#/shell/navigation/canRoute';
-import { usePlanArrival } from '#/shell/root/usePlanArrival';
 import { useToday } from '#/ui/hooks/useToday';
 import { checkLanguageFile } from './checkLanguageFile';
 import { restorePregnancy } from './restorePregnancy';
@@ -38,8 +37,6 @@ export function QVApiStartUp() {
 
   useLine();
   useTellOfDate(isMember);
-  // Before the member is read: a plan may have come since the last run.
-  usePlanArrival();
   useFreshMember();
   return null;
 }
