@@ -57,8 +57,8 @@ export const DAYS_MOVED_LATE = 7;
 export const DAYS_TO_NEXT_PREGNANCY = 56;
 /** One that begins it so many days before the end of the last pregnancy can still be right, since that day may be inexact. */
 export const DAYS_BEFORE_LAST_END = 14;
-/** No period comes sooner after a loss: what bleeds until then is that of the loss itself. */
-export const DAYS_TO_PERIOD_AFTER_LOSS = 21;
+/** No period comes sooner after a loss or a birth: what bleeds until then is that of the end itself. */
+export const DAYS_TO_PERIOD = 21;
 
 /** A child's weight is asked for again once it is older than this share of the child's life. */
 export const WEIGHT_HOLDS = 1 / 10;

@@ -29,6 +29,16 @@ test.each([
   expect(Boolean(alertText())).toBe(Boolean(asked));
 });
 
+test('a period in the sixth week after a birth begins a pregnancy once she has said that it was one', async () => {
+  jest.setSystemTime(new Date(2026, 3, 5, 12));
+  await signIn({ myPhr: { phr_id: 1 }, phrs: family });
+  await show();
+  const settled = settleStart('2026-02-27');
+  await pass();
+  await press(t('wasPeriod'));
+  expect(await settled).toBe('2026-02-27');
+});
+
 test('bleeding of the weeks after a loss begins no pregnancy, and the first period after it does', async () => {
   jest.setSystemTime(new Date(2026, 3, 5, 12));
   await signIn({ myPhr: { phr_id: 1 } });

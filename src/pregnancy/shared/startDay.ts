@@ -7,7 +7,7 @@ import {
   DAYS_MOVED_BY_ULTRASOUND,
   DAYS_MOVED_LATE,
   DAYS_TO_NEXT_PREGNANCY,
-  DAYS_TO_PERIOD_AFTER_LOSS,
+  DAYS_TO_PERIOD,
   medicalFigures,
 } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
@@ -54,30 +54,29 @@ export function lastEnd(): string | undefined {
 }
 
 /** Whether bleeding that began on this day can be a period after the last pregnancy, and not that of its end. */
-export function canBePeriodAfter(end: string, day: string): boolean {
-  const last = Constants.store?.getState().lastPregnancy;
-  const isEarlyLoss = last?.miscarriage && last.end_date === end && !isLateEnd(last);
-  const days = isEarlyLoss ? DAYS_TO_PERIOD_AFTER_LOSS : 7 * Number(medicalFigures.weeksAfterBirth);
-  return dayOf(day).diff(dayOf(end), 'day') >= days;
-}
+export const canBePeriodAfter = (end: string, day: string): boolean =>
+  dayOf(day).diff(dayOf(end), 'day') >= DAYS_TO_PERIOD;
 
 /**
  * Whoever is pregnant again before her next period remembers one from before the last pregnancy, and would count months too
- * many. Of twins one may be lost, and the pregnancy go on: only she can say so.
+ * many. Of twins one may be lost, and the pregnancy go on. After a birth some bleed for six weeks, and others have a period
+ * by then: only she can say so.
  */
 async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promise<boolean> {
   const end = lastEnd();
   if (!end) return true;
+  const last = Constants.store?.getState().lastPregnancy;
+  const isEarlyLoss = last?.miscarriage && last.end_date === end && !isLateEnd(last);
+  const daysToPeriod = isEarlyLoss ? DAYS_TO_PERIOD : 7 * Number(medicalFigures.weeksAfterBirth);
   const daysSince = dayOf(lastPeriod).diff(dayOf(end), 'day');
-  if (isByUltrasound ? daysSince >= -DAYS_BEFORE_LAST_END : canBePeriodAfter(end, lastPeriod)) return true;
-  const isLoss = Boolean(Constants.store?.getState().lastPregnancy?.miscarriage);
+  if (daysSince >= (isByUltrasound ? -DAYS_BEFORE_LAST_END : daysToPeriod)) return true;
   const isRight = await askWhich(
     t(isByUltrasound ? 'dueBeforeLastEnd' : daysSince < 0 ? 'periodBeforeLastEnd' : 'noPeriodSoSoon'),
     [
       [t('changeTheDay'), false],
-      ...(daysSince < 0 ? [[t('samePregnancyGoesOn'), true] satisfies [string, boolean]] : []),
+      [t(daysSince < 0 ? 'samePregnancyGoesOn' : 'wasPeriod'), true],
       // Whoever tells a loss months later may have given the day on which she told it.
-      ...(isLoss ? [[t('lossWasEarlier'), true] satisfies [string, boolean]] : []),
+      ...(last?.miscarriage ? [[t('lossWasEarlier'), true] satisfies [string, boolean]] : []),
     ],
     t(isByUltrasound ? 'checkDueDate' : 'noPeriodSince', dayText(end)),
   );
