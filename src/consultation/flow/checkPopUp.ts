@@ -66,8 +66,9 @@ export async function checkPopUp(closedId?: number): Promise<void> {
   for (const one of older ? [withInfo(older), record] : [record]) {
     const isVain = wasMissed(one) || isTooShort(one);
     const isDue = () => isSameMember() && !wasHandled(one.consultation_id) && !(isVain && isAskedAnew(one));
-    // A booked follow-up keeps its turn until it has taken place.
-    if (stageOf(one) !== 'over') continue;
+    // A booked follow-up keeps its turn until it has taken place, and any other until the app has heard of its end.
+    const isFollowed = isSameId(store.getState().consultation?.id, one.consultation_id);
+    if (stageOf(one) !== 'over' || isFollowed) continue;
     const wasFollowed = isSameId(truth.get().latest?.consultation_id, one.consultation_id);
     const isNewHere = begunHere.has(one.consultation_id) && !wasHandled(one.consultation_id);
     // The app may have slept through all of it, as with a booked chat.
