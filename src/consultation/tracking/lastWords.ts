@@ -35,8 +35,8 @@ export async function showLastWords(record: Consultation, hasEndedUnseen?: boole
       onPress: isOfChat ? open : undefined,
     });
   }
-  // A doctor who found nobody there may have written what to do at once.
-  if (!isOfChat || (isMissed && (await missedWords(id, [])).length === 0)) return;
+  // A doctor who found nobody there may have written what to do at once. The chat reads again what can't be read yet.
+  if (!isOfChat || (isMissed && (await missedWords(id, []))?.length === 0)) return;
   if (isIn('elsewhere')) await untilSeen(() => isIn('free', 'room'));
   if (isSameMember() && isIn('free', 'wait')) open();
 }

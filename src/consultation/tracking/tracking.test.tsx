@@ -668,23 +668,23 @@ describe('the end', () => {
     });
   });
 
-  test.each<[string, Answer]>([['what the doctor has written', [lastWords]]])(
-    'in vain shows %s once to whoever was not there',
-    async (_, words) => {
-      const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
-      const missed = { ...waiting, status: 'closed', location, doctorConference };
-      network.answer(OWN, missed);
-      network.answer('GET consultations/last', missed);
-      network.answer('GET consultations/5/chat-history', words);
-      await begin();
-      network.answer(CURRENT, offline);
-      checkPopUp();
-      await pass(1000);
-      expect(screens()).toEqual([WAITING_ROOM]);
-      await become(status(404));
-      expect(screens()).toEqual(['QVNewChat']);
-    },
-  );
+  test.each<[string, Answer]>([
+    ['what the doctor has written', [lastWords]],
+    ['the chat, though nobody can say yet whether he has written anything,', offline],
+  ])('in vain shows %s once to whoever was not there', async (_, words) => {
+    const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
+    const missed = { ...waiting, status: 'closed', location, doctorConference };
+    network.answer(OWN, missed);
+    network.answer('GET consultations/last', missed);
+    network.answer('GET consultations/5/chat-history', words);
+    await begin();
+    network.answer(CURRENT, offline);
+    checkPopUp();
+    await pass(1000);
+    expect(screens()).toEqual([WAITING_ROOM]);
+    await become(status(404));
+    expect(screens()).toEqual(['QVNewChat']);
+  });
 
   test.each([
     ['The conversation has ended', { duration: 300 }],

@@ -3,6 +3,7 @@ import { serverTime } from '#/consultation/chat/chatTime';
 import { plainText } from '#/consultation/chat/messages';
 import { getChatLog } from '#/core/endpoints';
 import type { ChatLogRow } from '#/core/records/consultations';
+import { hasAnswered } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 
 export const LOG_PAGE = 50;
@@ -13,16 +14,17 @@ export function messageOf({ message, sent_time, member_id }: ChatLogRow): ChatMe
   return { msg: message, date: serverTime(sent_time), dir, sentStatus: MSG_STATUS.SEEN };
 }
 
-/** What the doctor of an ended chat has written, as far as it is not among these messages. */
+/** What the doctor of an ended chat has written, as far as it is not among these messages. Nothing where nobody knows. */
 export async function missedWords(
   consultation_id: number | string,
   known: readonly ChatMessage[],
-): Promise<ChatMessage[]> {
+): Promise<ChatMessage[] | undefined> {
   const rows: ChatLogRow[] = [];
   for (let page = 1; rows.length === (page - 1) * LOG_PAGE; page += 1) {
-    const { code, data } = await getChatLog({ consultation_id, page, 'per-page': LOG_PAGE });
-    if (code !== 200 || !data?.length) break;
-    rows.push(...data);
+    const reply = await getChatLog({ consultation_id, page, 'per-page': LOG_PAGE });
+    if (!hasAnswered(reply)) return undefined;
+    if (reply.code !== 200 || !reply.data?.length) break;
+    rows.push(...reply.data);
   }
   const texts = known.filter(({ dir }) => dir === 'right').map(({ msg = '' }) => plainText(msg));
   return rows.flatMap((row, place) => {

@@ -169,8 +169,12 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     outbox.stopWaiting();
     list();
     disconnect();
+    addMissed();
+  }
+
+  async function addMissed(): Promise<void> {
     const missed = await missedWords(consultationId, received);
-    if (missed.length === 0) return;
+    if (!missed) return timers.after('missed', RETRY_MS, addMissed);
     received = [...missed, ...received].sort((one, other) => Number(other.date) - Number(one.date));
     list();
   }
