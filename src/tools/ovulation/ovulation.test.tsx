@@ -31,15 +31,15 @@ test.each([
 );
 
 test.each([
-  [t('monthly-single'), true],
-  [t('year'), false],
+  [t('monthly-single'), true, null],
+  [t('year'), false, null],
   // One came in the sixth week after a birth.
   [t('monthly-single'), true, { childbirth: 'normal', end_date: '2025-03-25' }],
 ])(
   'who waits for her period hears of a test, and of no further cycles or old due date',
-  async (part, isDue, lastPregnancy?) => {
+  async (part, isDue, lastPregnancy) => {
     jest.setSystemTime(new Date(2025, 4, 30, 12));
-    startWith({ lastPregnancy: lastPregnancy ?? null });
+    startWith({ lastPregnancy });
     network.answer('GET banners', []);
     await showScreen(QVOvulationCalculator);
     fireEvent(screen.getByLabelText(part), 'accessibilityAction', {
