@@ -25,11 +25,9 @@ export function useBankApp(
   useEffect(() => {
     if (!isSubscription) return undefined;
     const timer = setInterval(() => look(), LOOKS_EVERY);
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state !== 'active') return expectPayment();
-      rememberPayment(planId);
-      look();
-    });
+    const subscription = AppState.addEventListener('change', (state) =>
+      state === 'active' ? rememberPayment(planId) : expectPayment(),
+    );
     // Its page may hang, and the approval come through after all.
     const stop = navigation.addListener('beforeRemove', ({ data: { action } }) => {
       if (['GO_BACK', 'POP'].includes(action.type)) expectPayment(true);
