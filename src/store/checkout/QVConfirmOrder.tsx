@@ -85,9 +85,14 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     if (fromEcommerce && totals.code === 200) refreshCart();
     return totals;
   };
+  /** Its cart is gone, so there is nothing left to confirm. */
+  async function isOver(): Promise<boolean> {
+    const isGone = await isOrderedElsewhere();
+    if (isGone) closeScreen({ navigation, route });
+    return isGone;
+  }
   async function tellWithoutBill(reply: ApiResponse): Promise<void> {
-    if (fromEcommerce && isRefusal(reply.code) && (await isOrderedElsewhere()))
-      return closeScreen({ navigation, route });
+    if (fromEcommerce && isRefusal(reply.code) && (await isOver())) return;
     showAllResponseMessage(reply);
     if (isRefusal(reply.code) && (await isHourGone()) && navigation.isFocused())
       navigation.popTo('QVBookDayForLabVisit', undefined, { merge: true });
@@ -146,7 +151,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
 
   /** Whoever has left its payment page may have paid there. Then they are told. */
   async function wasPaid(): Promise<boolean> {
-    if (fromEcommerce) return !method && isOrderedElsewhere();
+    if (fromEcommerce) return !method && isOver();
     if (!placed || !bill.data || !(await isOrderPaid(placed))) return false;
     if (navigation.isFocused())
       navigate('QVOrderSubmitted', { ...amountsOf(bill.data, params.total), consultation_id });

@@ -397,7 +397,7 @@ describe("the store's order", () => {
     expect(masked(top()?.params)).toMatchObject({ webViewUrl: `${page}?token=***&selected_payment_method=` });
   });
 
-  test("that was paid on the store's page which hung leads to the orders", async () => {
+  test("that was paid on the store's page which hung leads to the orders, and can't be confirmed again", async () => {
     network.answer(METHODS, [OTHER]);
     fillCart({ qty: 1 });
     await open(cart);
@@ -406,7 +406,7 @@ describe("the store's order", () => {
     network.answer('GET carts/mine', { id: 2, items: [] });
     await pressBack();
     await pass(300);
-    expect(alertText()).toMatch(/check your orders/);
+    expect([alertText(), openScreens()]).toEqual([expect.stringMatching(/check your orders/), []]);
   });
 
   test.each([
