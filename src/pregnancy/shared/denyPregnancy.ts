@@ -56,6 +56,10 @@ export async function denyPregnancy(
   return true;
 }
 
+/** For one that was told of the wrong person: there was none. */
+export const undoPregnancy = (person: PhrPerson): Promise<boolean> =>
+  endPregnancy('', undefined, undefined, person);
+
 async function askEnd(outcome: Outcome, lastPeriod?: string): Promise<string | undefined> {
   if (outcome === 'Birth')
     return askDay(t('miscarriageCalenderSubTitle'), { minimumDate: earliestBirth(lastPeriod) });

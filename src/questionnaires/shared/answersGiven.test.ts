@@ -78,6 +78,22 @@ test('answers that were about somebody else leave the record, which says again w
   expect(await choose(2)).toBe(true);
 });
 
+test('a pregnancy that was told of the wrong person leaves her record without another question', async () => {
+  noteAnswers(9, zaid, { having_pregnancy: 'yes' });
+  const phrPregnancy = { id: 4, date_of_last_period_first_day: '2026-02-01' };
+  const told = { ...zaid, having_pregnancy: 'yes' };
+  network.answer('GET phrs/2', { ...told, phrPregnancy }, { ...told, phrPregnancy: null });
+  network.answer('PUT pregnancies/end-pregnancy/2', {});
+  network.answer('PUT phrs/2', {});
+  await choose(1, async () => {
+    await press('No, delete it');
+    expect(alertText()).toMatch(/^Deleted/);
+  });
+  expect(network.sent('PUT pregnancies/end-pregnancy/2')).toMatchObject([
+    { childbirth: null, miscarriage: 0 },
+  ]);
+});
+
 test('nobody is asked for the same patient', async () => {
   expect(await choose(1)).toBe(true);
 });
