@@ -1,3 +1,4 @@
+import { startWith } from '#/testing/app';
 import { phrSections } from './phrSections';
 
 const kinds = ['labs', 'surgery', 'disease', 'drugs', 'allergy', 'family_history_disease'];
@@ -21,6 +22,11 @@ test.each([
   ['a man', { ...wife, gender: 'male' }, []],
 ] as const)('%s', (_, person, more) => {
   expect(phrSections(person).map(({ key }) => key)).toEqual(['personalInfo', ...kinds, ...more]);
+});
+
+test('who is not married finds the pregnancy that she had', () => {
+  startWith({ lastPregnancy: { id: 4, miscarriage: 1 } });
+  expect(phrSections({ ...wife, marital_status: null }).at(-1)?.key).toBe('pregnancy_history');
 });
 
 test.each([

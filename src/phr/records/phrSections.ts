@@ -2,7 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import type { TextKey } from '#/core/text/translate';
 import { isOwnPerson } from '#/phr/shared/relations';
 import type { PhrRecordKind } from '#/phr/types';
-import { hasPregnancies } from '#/pregnancy/shared/isPregnant';
+import { hadPregnancy, hasPregnancies } from '#/pregnancy/shared/isPregnant';
 import type { IconName } from '#/ui/icons/registry';
 import { phrRecordKinds } from './phrRecordKinds';
 
@@ -15,7 +15,8 @@ type PhrSection = { key: string; icon: IconName; title: TextKey } & (
 /** The parts of a person's health record, in the order in which its home lists them. */
 export function phrSections(person: PhrPerson): PhrSection[] {
   const isMe = isOwnPerson(person);
-  const canBePregnant = person.gender === 'female' && hasPregnancies(person);
+  const isWoman = person.gender === 'female';
+  const canBePregnant = isWoman && hasPregnancies(person);
   const sections: (PhrSection | false)[] = [
     {
       key: 'personalInfo',
@@ -33,7 +34,7 @@ export function phrSections(person: PhrPerson): PhrSection[] {
         view: 'QVPhrPregnancy',
         title: 'phr_pregnancy',
       },
-    canBePregnant && {
+    (canBePregnant || (isWoman && hadPregnancy(person))) && {
       key: 'pregnancy_history',
       icon: 'ic_new_pregnant',
       view: 'QVPhrPregnancyHistory',

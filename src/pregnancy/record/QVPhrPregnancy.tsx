@@ -26,7 +26,7 @@ import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { DueDateField } from './DueDateField';
 import { PregnancyStatus } from './PregnancyStatus';
-import { isEligible, recordPregnancy } from './recordPregnancy';
+import { isKeptFor, recordOwn } from './recordPregnancy';
 import { useStart } from './useStart';
 
 /** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
@@ -67,15 +67,15 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     if (!isPregnant) return recordWhether('no');
     if (!start.isKnown) return (await isDayUnknown()) === true && recordWhether('yes');
     const day = await start.settle();
-    if (!day || !member?.myPhr) return false;
-    const response = await recordPregnancy(day, member.myPhr);
-    if (response.code !== 200) showAllResponseMessage(response);
-    return response.code === 200;
+    if (!day) return false;
+    const response = await recordOwn(day);
+    if (response && response.code !== 200) showAllResponseMessage(response);
+    return response?.code === 200;
   };
 
   const [save, isSaving] = useAction(async () => {
     if (!isPregnant && hasPregnancy) return pregnancyStatusPopup();
-    const isToRecord = isPregnant ? isEligible(member, member?.myPhr) : edit?.isPregnant === false;
+    const isToRecord = isPregnant ? isKeptFor(member) : edit?.isPregnant === false;
     if (isToRecord && !(await record())) return;
     leave();
     if (isToRecord) announce(t('readingSaved'));

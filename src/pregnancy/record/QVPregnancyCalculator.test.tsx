@@ -49,7 +49,7 @@ beforeEach(() => {
 
 test.each([
   ['a married woman', 'pregnancy', 'female', { marital_status: 'married', age: 16 }, [RECORD]],
-  ['a woman not known as married', 'pregnancy', 'female', { age: '28' }, [MARRY, RECORD]],
+  ['a woman not known as married', 'pregnancy', 'female', { age: '28' }, [MARRY, RECORD, MARRY]],
   ['the same in the main edition', 'main', 'female', { age: '28' }, [ESTIMATE]],
   ['a girl', 'pregnancy', 'female', { age: 15 }, [ESTIMATE]],
   ['a man', 'pregnancy', 'male', { age: 30 }, [ESTIMATE]],
@@ -72,14 +72,17 @@ test.each([
   );
 });
 
-test('a widow who counts her weeks is still one in her record', async () => {
-  await signIn({ gender: 'female' });
-  network.answer(MEMBER, memberWith({ age: 30, marital_status: 'widow' }));
-  await showScreen(QVPregnancyCalculator);
-  await calculate();
-  expect(steps()).toEqual([MARRY, RECORD, MARRY]);
-  expect(network.sent(MARRY).at(-1)).toEqual({ marital_status: 'widow' });
-});
+test.each(['widow', 'single', null])(
+  'who counts her weeks is in her record what she was: %s',
+  async (marital_status) => {
+    await signIn({ gender: 'female' });
+    network.answer(MEMBER, memberWith({ age: 30, marital_status }));
+    await showScreen(QVPregnancyCalculator);
+    await calculate();
+    expect(steps()).toEqual([MARRY, RECORD, MARRY]);
+    expect(network.sent(MARRY).at(-1)).toEqual({ marital_status });
+  },
+);
 
 test.each([
   ['who takes the last period for the day on which she learnt of it', 0],
@@ -307,7 +310,7 @@ test('a member who could not be read is read again, and gets no estimate in plac
 
 test.each([
   [MARRY, [MARRY, MARRY]],
-  [RECORD, [MARRY, RECORD, RECORD]],
+  [RECORD, [MARRY, RECORD, MARRY, MARRY, RECORD, MARRY]],
 ])('a refusal of %s is shown, and the next press goes on from there', async (refused, expected) => {
   await signIn();
   network.answer(MEMBER, memberWith({ age: 30 }));

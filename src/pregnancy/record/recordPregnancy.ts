@@ -19,7 +19,7 @@ import { allowGenderQuestion } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { hasPregnancies } from '#/pregnancy/shared/isPregnant';
 
 /** Whether the server keeps a pregnancy for this member, whose own person is given. */
-export function isEligible(member: Member | null, person: PhrPerson = {}): boolean {
+function isEligible(member: Member | null, person: PhrPerson = {}): boolean {
   return member?.gender === 'female' && hasPregnancies(person);
 }
 
@@ -62,9 +62,8 @@ export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undef
   const saved = await changePerson(married.phr_id, { marital_status: 'married' });
   if (saved.code !== 200) return saved;
   const response = await recordPregnancy(lastPeriod, married);
-  const marital_status = person?.marital_status;
-  const isMarriageOver = marital_status === 'widow' || marital_status === 'divorced';
-  if (isMarriageOver) await changePerson(married.phr_id, { marital_status });
+  // Her own answer stands again, and where nobody has asked her there is none.
+  await changePerson(married.phr_id, { marital_status: person?.marital_status ?? null });
   return response;
 }
 

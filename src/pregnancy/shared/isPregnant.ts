@@ -77,6 +77,9 @@ export function isPregnant(person: PhrPerson = {}): boolean | undefined {
 export const hasPregnancies = (person: PhrPerson): boolean =>
   isAdult(person) && (person.marital_status === 'married' || runningPregnancy(person) !== undefined);
 
+/** Whether the servers know of one that has ended. */
+export const hadPregnancy = (person: PhrPerson): boolean => Boolean(lastOf(person)?.id);
+
 /** By her age alone. Nobody else is invited to the pregnancy edition. */
 export function mayBecomeMother(age: unknown): boolean {
   const years = Number.parseInt(String(age), 10);
