@@ -584,7 +584,7 @@ test('what the doctor said of a medicine stands with its dose and its alarm, and
   ]);
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')]);
   await showScreen(QVPhrDrugs, {});
-  expect(asked()?.[2]).toMatch(/1 tablet each time · As needed · After food · \(Only for pain\)/);
+  expect(asked()?.[2]).toMatch(/1 tablet · As needed · After food · \(Only for pain\)/);
   expect(screen.getAllByText(/Only for pain/)).toHaveLength(2);
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '1' }]);
 });
@@ -600,7 +600,7 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   ]);
   await showScreen(QVPhrDrugs, {});
   await pass(100);
-  expect(asked()?.join()).toMatch(/1 tablet each time.*4 March 2026.*3 tablets/);
+  expect(asked()?.join()).toMatch(/1 tablet .*4 March 2026.*3 tablets/);
 });
 
 test('each medicine says whether its last dose was taken, until the next one is due', async () => {

@@ -5,9 +5,8 @@ import { arabicNum } from '#/core/utils/numbers';
 import type { Schedule } from './doses';
 import { daysBetween, leastDaysBetween } from './frequency';
 
-// An alarm rings by its frequency alone, and says the same each time. On which days a medicine is taken, or how much on which
-// day, stands in words beside the amount: "6 tablets, Tuesday only". What is read from them is a guess, enough to ask or to say
-// more. It never keeps an alarm or a dose from anybody.
+// An alarm rings by its frequency alone. Some type on which days a medicine is taken into its amount: "6 tablets, Tuesday only".
+// What is read from that is a guess, enough to ask or to say more. It never keeps an alarm or a dose from anybody.
 
 const plain = (words = ''): string => withoutVowelMarks(plainAlef(arabicNum(words)));
 
@@ -43,22 +42,6 @@ function paceIn(words: string): number | undefined {
   return said ? (/شهر|month/i.test(said) ? 14 : 7) : undefined;
 }
 
-/** What a doctor writes where a course begins with more or with less: "two on the first day, then one". */
-const STEPS =
-  /ثم |بعد ?ها|اليوم الاول|اول يوم|تدريج|خف[ضف]|انقاص|تقليل|زياد[ةه]|(?<!\p{L})[تين](?:رفع|زاد|زيد|ضاف)(?!\p{L})|(?:حب|قرص|كبسول|جرع)\p{L}* بعد (?:اسبوع|شهر)|\b(?:then|first day|reduc|decreas|increas|rais|titrat|add (?:one|half|a|\d)|taper|halve|double)/iu;
-
-/** "Reduce salt" and "if dizzy, reduce the dose" end no medicine. */
-const LESSENED = new RegExp(
-  [
-    '(?<!\\p{L}|لا |not )(?:taper|',
-    '(?:تخفي[ضف]|انقاص|تقليل|[تين]?(?:خف[ضف]|نقص|قلل)|(?:reduc|decreas|lower)\\p{L}*)',
-    '(?: (?:الى|بمقدار|the|by|to|a))* (?:\\d|[اب]?ل?(?:جرع|حب[ةهت]|قرص|كبسول|نصف?(?!\\p{L})|ربع|تدريج)',
-    '|dos|tablet|capsule|half|quarter|one|two|three|gradual|each|every))',
-  ].join(''),
-  'iu',
-);
-const CONDITION = /اذا|لو |\b(?:if|when)\b/i;
-
 /** What else is done on a day: "see me on Sunday", "INR weekly". */
 const NO_DOSE = /راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
 
@@ -71,44 +54,15 @@ export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amoun
 /** Which weekday is named first, as `Date` counts them, or -1. */
 export const weekdayIn = (words: string): number => WEEKDAYS.findIndex((day) => day.test(plain(words)));
 
-/** Whether and how an amount changes in the course of time: what is lessened comes to an end, and what is raised may go on for life. */
-export function changeIn(words?: string): 'lessened' | 'otherwise' | undefined {
-  const said = plain(words);
-  if (LESSENED.test(said) && !CONDITION.test(said)) return 'lessened';
-  return STEPS.test(said) ? 'otherwise' : undefined;
-}
-
-/** "For 3 days" and "3 times" tell of no pieces. */
-const NO_TIME =
-  '(?!\\p{L}* ?(?:يوم(?!ي)|ايام|اسبوع|اسابيع|شهر|اشهر|مر[ةهات]|d(?:ays?)?(?!\\p{L})|week|month|time))';
-
-/** Pieces, as they are counted in words. */
-const COUNTS: Record<string, string | undefined> = {
-  0.5: 'نصف? (?:حب|قرص)|\\bhalf (?:a )?tab',
-  1: `(?:حب|كبسول)[ةه]|قرص(?!\\p{L})|\\bone\\b${NO_TIME}`,
-  2: `(?:حبت|كبسولت|قرص)[اي]ن|\\btwo\\b${NO_TIME}`,
-  3: `(?:(?<!\\p{L})ثلاث(?!ا)|\\bthree\\b)${NO_TIME}`,
-  4: `(?:(?<!\\p{L})اربع(?!ا)|\\bfour\\b)${NO_TIME}`,
-};
-
-/** "4 tablets for 3 days, then 2" needs no "4 tablets" before it, which would be read on the fifth day too. "Then one" does. */
-export function beginsWith(count: string, words: string): boolean {
-  const [first = '', ...later] = plain(words).split(/ثم |بعد ?ها|[,،;]|\bthen\b/i);
-  // "One hour before food" is no tablet.
-  if (!Number(count) || /ساع|hour/i.test(first) || !AMOUNT.test(later.join())) return false;
-  const its = [`(?<![\\d.])${Number(count)}(?![\\d.])${NO_TIME}`, COUNTS[Number(count)]];
-  return new RegExp(its.filter(Boolean).join('|'), 'iu').test(first);
-}
-
 /** Whether words beside an amount tell of its days. */
 export function goesByDay(words = ''): boolean {
   const said = plain(words);
-  return Boolean(changeIn(said)) || (!NO_DOSE.test(said) && (hasWeekday(said) || Boolean(paceIn(said))));
+  return !NO_DOSE.test(said) && (hasWeekday(said) || Boolean(paceIn(said)));
 }
 
 /** Whether an alarm rings on other days than those which its amount names. "1, Thursday 0.5" is for all. */
 export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Schedule<unknown>, 'doses'>) {
-  if (changeIn(amount) || !goesByDay(amount)) return false;
+  if (!goesByDay(amount)) return false;
   const words = plain(amount);
   const pace = paceIn(words);
   if (pace && pace !== leastDaysBetween(frequency)) return true;

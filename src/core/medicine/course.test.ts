@@ -1,9 +1,9 @@
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
-import { changeIn, isForOtherDays } from './byDay';
+import { isForOtherDays } from './byDay';
 import { courseOfPrescription, courseOfReminder, needsUnit, sayCourse } from './course';
-import { frequencyText, isForNeed, scheduleOf } from './frequency';
+import { frequencyText, scheduleOf } from './frequency';
 
 /** Without the marks that keep its parts in order, and without what is empty. */
 const said = (course: Parameters<typeof sayCourse>[0]) => {
@@ -29,43 +29,11 @@ test.each<[PrescribedDrug, string[]]>([
   ],
   [
     { dosage: 2, unit_of_dose: 'tablets', frequency: 'At morning', special_instructions: 'Then one' },
-    ['2 tablets, Then one · Every morning'],
-  ],
-  [
-    { dosage: 2, unit_of_dose: 'tablets', special_instructions: 'Two on the first day, then one' },
-    ['Two on the first day, then one'],
-  ],
-  [
-    { dosage: 3, unit_of_dose: 'tablets', special_instructions: 'Two on the first day, then one' },
-    ['3 tablets, Two on the first day, then one'],
-  ],
-  [
-    { dosage: 4, unit_of_dose: 'tablets', special_instructions: '4 حبات 3 أيام، ثم حبتان 3 أيام' },
-    ['4 حبات 3 أيام، ثم حبتان 3 أيام'],
-  ],
-  [
-    { dosage: 20, unit_of_dose: 'mg', special_instructions: '20mg for 5 days then 10 mg' },
-    ['20mg for 5 days then 10 mg'],
-  ],
-  [
-    { dosage: 3, unit_of_dose: 'tablets', special_instructions: '3 times for 3 days, then one' },
-    ['3 tablets, 3 times for 3 days, then one'],
-  ],
-  [
-    { dosage: 3, unit_of_dose: 'tablets', special_instructions: 'أول يوم الثلاثاء، ثم حبة' },
-    ['3 tablets, أول يوم الثلاثاء، ثم حبة'],
-  ],
-  [
-    { dosage: 5, unit_of_dose: 'mg', special_instructions: 'حبتان في اليوم الأول، ثم حبة' },
-    ['5 mg, حبتان في اليوم الأول، ثم حبة'],
-  ],
-  [
-    { dosage: 3, unit_of_dose: 'tablets', frequency: 'Weekly', special_instructions: 'Fridays only' },
-    ['3 tablets, Fridays only · Weekly'],
+    ['2 tablets · Every morning', '(Then one)'],
   ],
   [
     { dosage: 1, unit_of_dose: 'tablets', special_instructions: 'INR check on Monday, avoid sun' },
-    ['1 tablet each time', '(INR check on Monday, avoid sun)'],
+    ['1 tablet', '(INR check on Monday, avoid sun)'],
   ],
   [{ special_instructions: 'thin layer, not on the face' }, ['(thin layer, not on the face)']],
   [
@@ -110,8 +78,11 @@ test.each([
   ['en', 'daily', '1، والأحد 2، والجمعة 0.5', '08:00 AM 1, Sunday 2, Friday 0.5 · Daily'],
   ['ar', 'daily', '5 مجم، والجمعة 2.5', '8:00 صباحاً 5 مجم، والجمعة 2.5 · يومياً'],
   ['ar', 'daily', 'حبة يوم ونص حبة يوم', '8:00 صباحاً حبة يوم ونص حبة يوم · يومياً'],
-  ['ar', 'daily', 'حبة واحدة', '8:00 صباحاً حبة واحدة في كل مرة · يومياً'],
-  ['en', 'daily', 'by reading', '08:00 AM by reading each time · Daily'],
+  ['ar', 'daily', 'حبة واحدة', '8:00 صباحاً حبة واحدة · يومياً'],
+  // The doctor's words come first, since many read no further.
+  ['en', 'daily', 'Two today, then one (2 tablets)', '08:00 AM Two today, then one (2 tablets) · Daily'],
+  ['ar', 'daily', 'بعد الأكل (2 tablets)', '8:00 صباحاً بعد الأكل (قرصان) · يومياً'],
+  ['en', 'daily', 'by reading', '08:00 AM by reading · Daily'],
   ['en', 'every other day', '0.5', '08:00 AM 0.5 tablets each time · Every other day, next on 9 March'],
 ] as const)('a reminder in %s, %s, of %s', (language, frequency, quantity, line) => {
   speak(language);
@@ -195,23 +166,6 @@ test.each([
   expect(frequencyText(words)).toBe(text);
 });
 
-test.each([
-  ['Two times daily', 'Plus one extra puff when needed', false],
-  ['Two times daily', 'Every day, not just when needed', false],
-  ['Once daily', 'يقاس الضغط عند الحاجة', false],
-  ['Every 6 hours', 'When needed for pain', true],
-  ['Once daily', 'قرص عند الحاجة فقط', true],
-  ['', 'One tablet if needed', true],
-  ['Every 6 hours', 'If the fever is above 38.5', false],
-  ['Three times daily', 'إذا نزلت الحرارة لا توقف المضاد', false],
-  ['Three times daily', 'إذا استمرت الحرارة راجع الطبيب', false],
-  ['Three times daily', 'If the fever stays, see a doctor', false],
-  ['Three times daily', 'إذا زاد السكر عن 200 فوحدتان إضافيتان', false],
-  ['upon need', '', true],
-])('%j with the words %j is only for need: %s', (frequency, special_instructions, isOnlyForNeed) => {
-  expect(isForNeed({ frequency, special_instructions })).toBe(isOnlyForNeed);
-});
-
 // A Wednesday.
 test.each([
   ['6 حبات الثلاثاء فقط', 'daily', true],
@@ -234,7 +188,6 @@ test.each([
   ['3 tablets weekly', 'weekly', false],
   ['3 حبات كل أسبوع يوم الجمعة', 'weekly', true],
   ['1 حبة بعد الإفطار في رمضان', 'daily', false],
-  ['4 tablets, Reduce by one tablet each week', 'daily', false],
   ['1 tablet for a month', 'daily', false],
   ['1 tablet once a month', 'daily', true],
   ['1 حبة في الأسبوع الأول', 'daily', false],
@@ -256,23 +209,4 @@ test.each([
   ['لصقة مرتين في الأسبوع', 'weekly', true],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
   expect(isForOtherDays(amount, { frequency, nextDay: '2026-03-04' })).toBe(isSo);
-});
-
-test.each([
-  ['Reduce by one tablet each week', 'lessened'],
-  ['4 tablets, taper slowly', 'lessened'],
-  ['تُخفَّض الجرعة حبة كل أسبوع', 'lessened'],
-  ['إنقاص نصف حبة كل ٣ أيام', 'lessened'],
-  ['تقليل الجرعة تدريجياً', 'lessened'],
-  ['If dizzy, reduce the dose', 'otherwise'],
-  ['Reduce salt', 'otherwise'],
-  ['لا تقلل الجرعة', undefined],
-  ['تُزاد حبة كل أسبوعين', 'otherwise'],
-  ['ترفع الجرعة إلى حبتين بعد أسبوعين', 'otherwise'],
-  ['حبتين بعد أسبوع', 'otherwise'],
-  ['Raise to 2 tablets after two weeks', 'otherwise'],
-  ['يراجع الطبيب بعد أسبوعين', undefined],
-  ['Review after two weeks', undefined],
-])('by "%s" an amount is %s', (words, change) => {
-  expect(changeIn(words)).toBe(change);
 });

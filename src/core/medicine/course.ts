@@ -17,7 +17,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { plainNumbers } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
-import { beginsWith, changeIn, goesByDay, weekdayIn } from './byDay';
+import { weekdayIn } from './byDay';
 import { byHour, dosesOf, type Schedule } from './doses';
 import { frequencyText, wordKey } from './frequency';
 
@@ -95,9 +95,9 @@ export const withUnit = (quantity: string, name?: string | null, phrId?: PhrId):
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());
 
-/** Of a medicine for life, a prescription names no days, or those of a box. One that is lessened step by step has its days. */
-export const mayBeForLife = ({ duration, instructions }: Course): boolean =>
-  !duration || (duration >= DAYS_OF_A_BOX && changeIn(instructions) !== 'lessened');
+/** Of a medicine for life, a prescription names no days, or those of a box. */
+export const mayBeForLife = ({ duration }: Pick<Course, 'duration'>): boolean =>
+  !duration || duration >= DAYS_OF_A_BOX;
 
 /**
  * Whether nothing of a medicine is taken any more, by all entries that its prescription has of it: they may follow each other. It
@@ -110,35 +110,30 @@ export function isSurelyOver(courses: Course[]): boolean {
 }
 
 /**
- * The amount with the doctor's words on which days it is taken, or how it changes: an alarm says the same each time. "Two
- * tablets, two on the first day, then one" would be read no further than "two tablets".
+ * The amount of an alarm with what the doctor has written of it. An alarm says the same each time, and only the doctor knows
+ * whether those words change the amount: they come first, since many read no further.
  */
-export function amountByDay(amount: string, instructions = ''): string {
-  if (!amount || !goesByDay(instructions)) return amount;
-  const [count = ''] = amount.split(' ');
-  return beginsWith(count, instructions)
-    ? instructions
-    : `${amountText(withUnit(amount))}${isRTL() ? '،' : ','} ${instructions}`;
-}
+export const asDoctorWrote = (amount: string, words?: string): string =>
+  amount && words ? `${words} (${withUnit(amount)})` : amount || words || '';
 
-/** Whether an amount is not that of each dose: "1, Thursday 0.5", "2 on the first day, then 1", "حبة يوم ونص حبة يوم". */
-const varies = (amount: string): boolean =>
-  goesByDay(amount) || /[,،] \p{L}|(?<!\p{L})يوم .* يوم(?!\p{L})/u.test(amount);
+const BEHIND_WORDS = /^(.+) \(([^()]+)\)$/s;
+
+/** "10 ml", "1 1/2 tablets". Others say for themselves when they are taken: "1, Thursday 0.5". */
+const IS_ALIKE_EACH_TIME = /^\S*\d\S*( \d+\/\d+)?( \S+)?$/;
 
 const sayAmount = (amount = ''): string =>
-  amount && (varies(amount) ? amountText(amount) : t('doseQuantity', amountText(amount)));
+  IS_ALIKE_EACH_TIME.test(amount) ? t('doseQuantity', amountText(amount)) : amountText(amount);
 
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
   const { doses, food, lastDay, duration, prescribedAt, route, instructions } = course;
-  const amounts = doses.map(({ quantity }) => amountByDay(quantity, instructions));
-  const isToldThere = amounts.some((amount, place) => amount !== doses[place]?.quantity);
   return {
-    doses: doses.map(({ time }, place) => ({
+    doses: doses.map(({ time, quantity }) => ({
       time: time ? convertTo12(time, true) : '',
       text: inOrder([
         // Of one dose, so that two tablets once a week are not taken for "twice weekly".
-        sayAmount(amounts[place]),
+        // Beside a doctor's words, nobody knows whether it is the same each time.
+        instructions ? amountText(quantity) : sayAmount(quantity),
         daysOf(course),
         food ?? '',
       ]),
@@ -149,7 +144,7 @@ export function sayCourse(course: Course) {
       lastDay && t(hasEnded(lastDay) ? 'courseEnded' : 'courseUntil', formatDate(lastDay, 'D MMMM YYYY')),
     ),
     route: route ? `${t('how_to_use')}: ${t(route)}` : '',
-    instructions: instructions && !isToldThere ? asWritten(`(${instructions})`) : '',
+    instructions: instructions ? asWritten(`(${instructions})`) : '',
   };
 }
 
@@ -206,15 +201,20 @@ const measureOf = ([, unit = '']: string[]): string => {
   return !unit || (noun && noun !== 'unitsCounted') ? '' : amountText(`1 ${unit}`);
 };
 
+/** Without the doctor's words before it. */
+export const bareAmount = (quantity: string): string => BEHIND_WORDS.exec(quantity)?.[2] ?? quantity;
+
 /** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. Behind an amount may stand how it changes. */
 export const areComparable = (one: string, other: string): boolean =>
-  measureOf(one.split(/[،,]? /)) === measureOf(other.split(/[،,]? /));
+  measureOf(bareAmount(one).split(/[،,]? /)) === measureOf(bareAmount(other).split(/[،,]? /));
 
 /** "1, Thursday 0.5", as the form suggests it. */
 const BY_WEEKDAY = /^(.+?)[,،] و?(\p{L}+) (\S*\d.*)$/u;
 
 /** "10 ml", with the unit in the app's language. What has no number stays as it was typed: "by reading". */
 export function amountText(quantity: string): string {
+  const [, words, behind] = BEHIND_WORDS.exec(quantity) ?? [];
+  if (words && behind) return `${words} (${amountText(behind)})`;
   const [, usual = '', name = '', other = ''] = BY_WEEKDAY.exec(quantity) ?? [];
   const weekday = weekdayIn(name);
   if (weekday !== -1) {

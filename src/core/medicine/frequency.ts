@@ -1,6 +1,4 @@
-import type { PrescribedDrug } from '#/core/records/consultations';
 import { counted } from '#/core/text/counted';
-import { withoutVowelMarks } from '#/core/text/matchesTyped';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
 
@@ -35,18 +33,10 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   'four-six_times_daily': 4,
 };
 
-const NEED =
-  '(?:عند (?:الحاجة|اللزوم|الضرورة)|\\b(?:prn|(?:upon|when|as|if)[ _](?:needed|need|required))\\b)';
-const WHEN_NEEDED = new RegExp(NEED, 'i');
-/** "Plus one puff when needed" is said of the puff alone, and "not just when needed" of none. */
-const ONLY_WHEN_NEEDED = new RegExp(`^\\s*(?:فقط )?${NEED}|${NEED} فقط|(?<!not )(?:only|just) ${NEED}`, 'i');
+const WHEN_NEEDED =
+  /عند (?:الحاجة|اللزوم|الضرورة)|\b(?:prn|(?:upon|when|as|if)[ _](?:needed|need|required))\b/i;
 
-/** By its frequency, or in words of the doctor's own. */
-export function isForNeed({ frequency, special_instructions }: PrescribedDrug): boolean {
-  const words = withoutVowelMarks(special_instructions);
-  const isSaid = (scheduleOf(frequency) ? ONLY_WHEN_NEEDED : WHEN_NEEDED).test(words);
-  return WHEN_NEEDED.test(frequency ?? '') || isSaid;
-}
+export const isForNeed = (frequency?: string | null): boolean => WHEN_NEEDED.test(frequency ?? '');
 
 /** "One time daily" is once daily. */
 export const wordKey = (frequency?: string | null): string =>

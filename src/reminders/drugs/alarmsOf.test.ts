@@ -195,7 +195,7 @@ test('of a course that begins with more, each dose says which day it is', async 
   const known = of({ 1: '20:00' });
   network.answer('GET drug-reminders', [known]);
   await readReminders();
-  const quantity = '2 on the first day, then 1';
+  const quantity = '2 on the first day, then 1 (2 tablets)';
   const times = entryOf(known).times.map((row) => ({ ...row, quantity }));
   const prescribed = { days: 5, at: new Date(2026, 2, 2, 12).valueOf(), hasBegun: true };
   await reminderEditor(known)(withEnd({ ...entryOf(known), times, prescribed }));
@@ -218,15 +218,6 @@ test('of a dose that is raised and has no last day, each says how long ago it wa
   const advice = { instructions: 'ترفع الجرعة إلى حبتين بعد أسبوعين', prescribedAt };
   const [first] = alarmsOf({ ...of({ 1: '20:00' }), advice }, dayjs());
   expect(first?.amount).toMatch(/^Day 15 since it was prescribed/);
-});
-
-test('of a course that another phone has set, each dose tells its last day: it may have begun after its prescription', () => {
-  const advice = {
-    instructions: '4 tablets for 3 days, then 2',
-    prescribedAt: new Date(2026, 2, 1).valueOf(),
-  };
-  const [first] = alarmsOf({ ...of({ 1: '20:00' }), end_date: '2026-03-11', advice }, dayjs());
-  expect(first?.amount).toMatch(/^Until 11 March · /);
 });
 
 test('a medicine whose new name had arrived without an answer is another one at the second try, too', async () => {

@@ -1,6 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-import { changeIn } from '#/core/medicine/byDay';
 import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
 import { leastDaysBetween } from '#/core/medicine/frequency';
@@ -11,7 +10,7 @@ import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
 import { isSpeltAlike } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
-import { formatDate, isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import {
@@ -40,10 +39,7 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   return dosesAround(course, now).map((dose) => ({
     ...{ reminderId, at: dose.at, name },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
-    amount: doseText(
-      changeIn([dose.quantity, instructions].join(' ')) && dayOfCourse(course, dose.at, end),
-      amountOf({ doses: [dose], food, instructions }),
-    ),
+    amount: doseText(dayOfCourse(course, dose.at, end), amountOf({ doses: [dose], food, instructions })),
   }));
 }
 
@@ -154,16 +150,15 @@ function moveEnd(before: DrugReminder, reminder: DrugReminder): void {
  * one that was begun in the evening lasts until the next evening.
  */
 function dayOfCourse(
-  { frequency, prescribedAt, lastDay }: Course,
+  { frequency, prescribedAt }: Course,
   at: Dayjs,
   { at: end, days }: Partial<Answer> = {},
 ) {
-  if (days !== undefined && frequency === 'daily')
+  if (days !== undefined && days > 1 && frequency === 'daily')
     return t('dayOfCourse', days - dayjs(end).diff(at, 'day'), days);
-  if (!prescribedAt) return undefined;
-  // Only the phone that has set the alarm knows on which day the course was begun. The others know its last one.
-  if (lastDay) return t('courseUntil', formatDate(lastDay, 'D MMMM'));
-  return t('daySincePrescribed', dayOf(at).diff(dayOf(prescribedAt), 'day') + 1);
+  return (
+    prescribedAt !== undefined && t('daySincePrescribed', dayOf(at).diff(dayOf(prescribedAt), 'day') + 1)
+  );
 }
 
 function amountOf(course: Course): string {

@@ -7,6 +7,7 @@ import {
   emptyRow,
   entryOf,
   hourChosenTwice,
+  hourInOtherPart,
   possibleBegins,
   willRing,
   withEnd,
@@ -133,24 +134,27 @@ test.each([
   ['is asked for where the doctor has named no unit', { dosage: '10' }, ''],
   ['is asked for where the doctor’s can’t be compared with it', { dosage: '250', unit_of_dose: 'mg' }, ''],
   ['stays where the doctor has named none', { frequency: 'Once daily' }, '5 ml'],
-  ['says how it changes', { ...ml, special_instructions: 'Then 5 ml' }, '10 ml, Then 5 ml'],
-  ['says what it begins with', { ...ml, special_instructions: 'Taper' }, 'amountAtFirst, Taper'],
-  ['says so though it is written with care', { ...ml, special_instructions: 'تُخفَّض' }, '10 ml, تُخفَّض'],
-  ['is told without advice that changes nothing', { ...ml, special_instructions: 'With water' }, '10 ml'],
+  [
+    'stands behind what the doctor has written',
+    { ...ml, special_instructions: 'Then 5 ml' },
+    'Then 5 ml (10 ml)',
+  ],
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));
   expect(times).toMatchObject([{ time: '08:00:00', quantity }]);
 });
 
 test.each([
-  ['Reduce by one tablet each week', null, 28],
-  // Those for epilepsy begin so, and are for life.
-  ['Increase by one tablet each week', '', undefined],
+  [5, null, 5],
+  // What a box holds may be of a medicine for life.
+  [30, '', undefined],
 ])(
-  '"%s", prescribed for 28 days, has the last day %j and is taken for %s',
-  (instructions, end_date, days) => {
-    const course = { doses: [{ quantity: '4 tablets' }], duration: 28, instructions };
-    const entry = asPrescribed({ ...emptyEntry(), name: 'Cortimed' }, course);
+  'a medicine that is prescribed for %d days has the last day %j, and its course has %s',
+  (duration, end_date, days) => {
+    const entry = asPrescribed(
+      { ...emptyEntry(), name: 'Cortimed' },
+      { doses: [{ quantity: '4 tablets' }], duration },
+    );
     expect([entry.end_date, entry.prescribed?.days]).toEqual([end_date, days]);
   },
 );
@@ -158,6 +162,13 @@ test.each([
 test('an alarm that says how its amount changes takes up the new one', () => {
   const times = [{ ...emptyRow('5 ml, then 2 ml'), time: '08:00' }];
   expect(asPrescribed({ ...known, times }, courseOfPrescription(ml, {})).times[0]?.quantity).toBe('10 ml');
+});
+
+test.each([
+  ['At morning', '20:00', '08:00 PM'],
+  ['Every bedtime', '00:30', undefined],
+])('a dose that is prescribed %s and set for %s is asked about: %j', (partOfDay, time, asked) => {
+  expect(hourInOtherPart({ ...known, times: [{ ...emptyRow('1'), time }], partOfDay })?.[0]).toBe(asked);
 });
 
 test('prescribed tablets are a bare number, as the servers expect, and none of what is no tablet', () => {
@@ -172,7 +183,8 @@ test('prescribed tablets are a bare number, as the servers expect, and none of w
 test.each([
   ['topical', 'a thin layer', 'a thin layer'],
   ['topical', undefined, 'asDirected'],
-  ['oral', 'with water', ''],
+  ['oral', 'with water', 'with water'],
+  ['oral', undefined, ''],
 ])(
   'without an amount, %s, %s, the alarm offers "%s"',
   (route_of_administration, special_instructions, quantity) => {

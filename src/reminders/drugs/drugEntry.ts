@@ -1,14 +1,11 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { changeIn } from '#/core/medicine/byDay';
 import {
-  amountByDay,
-  amountText,
   areComparable,
+  asDoctorWrote,
   type Course,
   hasEnded,
   mayBeForLife,
   needsUnit,
-  withUnit,
 } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
@@ -45,9 +42,9 @@ export type DrugEntry = {
   drugId?: number | string | null;
   frequency: string;
   times: DoseRow[];
-  /** For which part of the day a dose is prescribed, in the doctor's words, by the key of its row. */
-  partsOfDay?: Record<string, string | undefined>;
-  /** To choose from, where the doctor has prescribed by another measure than the alarm has. */
+  /** For which part of the day it is prescribed, in the doctor's words. */
+  partOfDay?: string;
+  /** To choose from, beside those of its doses. */
   quantities?: string[];
   /** Null for life, and empty while a date is still to be chosen. */
   end_date: string | null;
@@ -97,9 +94,8 @@ export function asPrescribed(
   phrId?: PhrId,
 ): DrugEntry {
   // A pace that no alarm can have is for the member to choose, and not that of the dose before.
-  const isKept = !often || isForNeed({ frequency: often, special_instructions: instructions });
   const schedule = scheduleOf(often) ?? {
-    frequency: isKept ? entry.frequency : '',
+    frequency: !often || isForNeed(often) ? entry.frequency : '',
     doses: entry.times.length,
   };
   const said = doses[0]?.quantity;
@@ -108,53 +104,38 @@ export function asPrescribed(
   const measured = bare ?? (said?.includes(' ') ? said : '');
   const known = entry.times.map((row) => row.quantity).filter(Boolean);
   const isOneMeasure = known.every((one) => areComparable(one, measured));
-  // The alarm says the same every day, and a tired reader would stop at "4 tablets".
-  const first =
-    measured && changeIn(instructions) === 'lessened'
-      ? t('amountAtFirst', amountText(withUnit(measured)))
-      : measured;
-  const quantity = isOneMeasure ? amountByDay(first, instructions) : '';
   // A cream often has no amount, and is taken in no tablets.
-  const words = route && route !== 'oral' ? instructions || t('asDirected') : '';
-  const quantities = isOneMeasure ? undefined : [...known, measured];
+  const words = instructions || (route && route !== 'oral' ? t('asDirected') : '');
   // Of the hours of three doses a day, two are left that lie far apart.
   const rows = entry.times.filter((row) => isInItsPart(often, row));
   const step = Math.max(1, rows.length / schedule.doses);
   const times = Array.from({ length: schedule.doses }, (_, place) => {
     const row = rows[Math.round(place * step)] ?? emptyRow();
-    return { ...row, quantity: said ? quantity : row.quantity || words };
+    const prescribed = measured && isOneMeasure ? asDoctorWrote(measured, instructions) : '';
+    return { ...row, quantity: said ? prescribed : row.quantity || words };
   });
   // A box holds no more, and nobody has said that a medicine for life ends with it.
-  const isBox =
-    entry.end_date === null && duration !== undefined && mayBeForLife({ doses, duration, instructions });
-  const prescribed = duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null;
+  const isBox = duration !== undefined && mayBeForLife({ duration });
   return {
     ...entry,
     frequency: schedule.frequency,
     times,
-    partsOfDay: Object.fromEntries(times.map(({ key }) => [key, often])),
-    quantities,
+    partOfDay: often,
+    quantities: [...(isOneMeasure ? [] : known), measured],
     end_date: isBox ? '' : null,
-    prescribed,
+    prescribed: duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null,
   };
 }
 
-/** The same for an alarm that is there: it may ring for several entries, such as for the morning and the evening. */
+/** The same for an alarm that is there. Nobody knows which of several doses is for which hour. */
 export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
-  let left = entry.times;
-  const parts = courses.map((course) => {
-    // A medicine for life goes on after the box that was prescribed of it.
-    const duration = entry.end_date === null && mayBeForLife(course) ? undefined : course.duration;
-    const part = asPrescribed({ ...entry, times: left }, { ...course, duration }, phrId);
-    left = left.filter((row) => !part.times.some(({ key }) => key === row.key));
-    return part;
+  const [course, ...others] = courses;
+  if (course && others.length === 0) return asPrescribed(entry, course, phrId);
+  const quantities = courses.flatMap((one) => {
+    const { times } = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
+    return times.map(({ quantity }) => quantity);
   });
-  return {
-    ...{ ...entry, ...parts[0] },
-    times: parts.flatMap(({ times }) => times),
-    partsOfDay: Object.assign({}, ...parts.map((one) => one.partsOfDay)),
-    quantities: parts.flatMap(({ quantities = [] }) => quantities),
-  };
+  return { ...entry, times: entry.times.map((row) => ({ ...row, quantity: '' })), quantities };
 }
 
 const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >= days;
@@ -231,9 +212,9 @@ export function hourChosenTwice({ times }: DrugEntry): string | undefined {
 }
 
 /** The hour of a dose that is prescribed for another part of the day, and for which. */
-export function hourInOtherPart({ times, partsOfDay = {} }: DrugEntry): [string, string] | undefined {
-  const dose = times.find((row) => !isInItsPart(partsOfDay[row.key], row));
-  return dose && [convertTo12(dose.time, true), frequencyText(partsOfDay[dose.key])];
+export function hourInOtherPart({ times, partOfDay }: DrugEntry): [string, string] | undefined {
+  const dose = times.find((row) => !isInItsPart(partOfDay, row));
+  return dose && [convertTo12(dose.time, true), frequencyText(partOfDay)];
 }
 
 /** The hours of two doses that lie much closer together than so many in a day do. */

@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { courseOfReminder, sayCourse } from '#/core/medicine/course';
-import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { doseText } from '#/core/text/doseText';
@@ -31,22 +30,19 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const { consultationId, phr_id } = route.params;
   const { bottom } = useSafeAreaInsets();
   const reply = useReply(() => readPrescription(consultationId, phr_id), consultationId);
-  const { entries = [], reminders = [], unknown = [], patientId } = reply.data ?? {};
+  const { entries = [], reminders = [], patientId } = reply.data ?? {};
   usePersonTitle(navigation, t('drugReminderScreenTitle'), patientId);
   // By their places, since the prescription is read again after each reminder.
   const [saved, setSaved] = useState<number[]>([]);
   const [ticked, setTicked] = useState<number[]>([]);
-  const isSaved = ({ place, is }: PrescribedEntry) => saved.includes(place) || is === 'same';
   // Whoever comes back in the middle of the pass goes on with the next drug.
-  const chosen = ticked
-    .flatMap((place) => entries[place] ?? [])
-    .filter((one) => !isSaved(one) && one.is !== 'changed');
-  const isTicked = (entry: PrescribedEntry) => isSaved(entry) || chosen.includes(entry);
+  const chosen = ticked.filter((place) => !saved.includes(place)).flatMap((place) => entries[place] ?? []);
+  const isTicked = (entry: PrescribedEntry) => saved.includes(entry.place) || chosen.includes(entry);
 
   const press = async (entry: PrescribedEntry) => {
     if (chosen.includes(entry)) return setTicked(ticked.filter((place) => place !== entry.place));
-    if (isSaved(entry) && entry.is !== 'changed') return;
-    const alarm = await alarmFor(entry, entries, entries.filter(isTicked), unknown);
+    if (isTicked(entry)) return;
+    const alarm = await alarmFor(entry, entries, entries.filter(isTicked), reminders);
     if (alarm === 'new') setTicked([...ticked, entry.place]);
     else if (alarm === 'in the list') navigation.navigate('QVPhrDrugs', { phrId: patientId });
     else if (alarm) navigation.navigate('QVDrugsAddEdit', { mode: 'edit', ...alarm });
@@ -58,13 +54,12 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       phr_id: patientId,
       consultationId,
       courses: chosen.map(({ course }) => course),
-      known: reminders.map((one) => one.qvo_drug_reminder_id),
       onSaved: (step) =>
         setSaved((all) => [...all, ...chosen.slice(step, step + 1).map(({ place }) => place)]),
     });
   return (
     <ReplyView reply={reply}>
-      {({ others }) => (
+      {() => (
         <>
           <ScrollView contentContainerStyle={styles.content}>
             <View style={styles.heading}>
@@ -76,14 +71,11 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
               >{`${t('drugsNumberr')} (${entries.length}) ${t('PrescriptionMedication')}`}</Text>
             </View>
             <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
-            {others.length > 0 && (
-              <Text style={styles.purpose}>{t('otherAlarmsRing', medicineNames(others))}</Text>
-            )}
             {entries.map((entry) => (
               <TickRow
                 key={entry.place}
                 label={entry.drug.fdaDrug?.trade_name || prescribedName(entry.drug)}
-                detail={detailOf(entry, isSaved(entry))}
+                detail={detailOf(entry)}
                 isTicked={isTicked(entry)}
                 onPress={() => press(entry)}
               />
@@ -101,22 +93,17 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   );
 }
 
-function detailOf(entry: PrescribedEntry, isSaved: boolean) {
-  const { drug, course, reminders, is, isInOtherUnit, isForLife, past } = entry;
-  const differs = isForLife ? 'alarmForLifeStays' : isInOtherUnit ? 'reminderInOtherUnit' : 'reminderDiffers';
+function detailOf({ drug, course, reminders, past }: PrescribedEntry): string {
   const substance = drug.fdaDrug?.generic_name;
   const { doses, end, instructions } = sayCourse(course);
-  const [alike] = is === 'alike' ? reminders : [];
-  const known = alike ? [] : reminders.map((one) => sayCourse(courseOfReminder(one)));
+  const known = reminders.map((one) => sayCourse(courseOfReminder(one)));
   return [
     substance && leftToRight(`(${substance})`),
     ...doses.map(({ text }) => text),
     end,
     instructions,
     past?.title,
-    is === 'changed' && !past && t(differs),
-    alike && t('sameSubstance', medicineName(alike)),
-    isSaved && t('reminderWasAdded'),
+    known.length > 0 && t('reminderWasAdded'),
     ...known.flatMap((one) => [...one.doses.map(({ time, text }) => doseText(time, text)), one.end]),
   ]
     .filter(Boolean)

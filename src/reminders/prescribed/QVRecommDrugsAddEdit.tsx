@@ -21,15 +21,13 @@ type Params = {
   consultationId: number | string;
   /** As the doctor has prescribed them, in the same order. */
   courses: Course[];
-  /** The alarms that there were when the drugs were chosen. */
-  known?: number[];
   /** Gets the place of each drug that has its reminder. */
   onSaved?: (place: number) => void;
 };
 
 /** The reminder form, once for each chosen drug of a prescription. */
 export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>) {
-  const { selectedList, phr_id, consultationId, courses, known = [], onSaved } = route.params;
+  const { selectedList, phr_id, consultationId, courses, onSaved } = route.params;
   const [index, setIndex] = useState(0);
   usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
   const course = courses[index] ?? { doses: [] };
@@ -50,10 +48,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       phrId={phr_id}
       start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course, phr_id)}
       isNameFixed
-      // The other parent may be setting the same ones. Those of the steps before are from here.
-      isChosen={({ qvo_drug_reminder_id: id, name }) =>
-        known.includes(id) || selectedList.slice(0, index).includes(name ?? '')
-      }
+      isChosen={({ name }) => selectedList.slice(0, index).includes(name ?? '')}
       saveLabel={t('AddToReminder')}
       onSave={(entry) => addReminder(entry, phr_id, selectedList.slice(index + 1))}
       onSaved={goOn}

@@ -1,4 +1,4 @@
-import { type Course, courseText } from '#/core/medicine/course';
+import { type Course, courseOfReminder, courseText, dosesText, mayBeForLife } from '#/core/medicine/course';
 import { areApart } from '#/core/medicine/doses';
 import { frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -9,53 +9,53 @@ import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { askToGoOn, wantsBoth } from '../drugs/secondAlarm';
 import { isOfSame, prescribedName } from './prescribedDrug';
-import { heldTogether, type PrescribedEntry } from './prescription';
+import type { PrescribedEntry } from './prescription';
 
 /** One that is there gets these doses, and the name of the medicine where it had another. */
 type Changed = { item: DrugReminder; prescribed: Course[]; medicine?: string };
 
-/** Which alarm a drug gets whose row was pressed, beside those that were `chosen`. Each question may be put away. */
+const dosesOf = (reminder: DrugReminder): string => dosesText(courseOfReminder(reminder));
+
+/**
+ * Which alarm a drug gets whose row was pressed, beside those that were `chosen`. Each question may be put away. Whether it
+ * takes the place of a medicine that rings already, no name and no dose tells: a doctor changes one for the other, or adds it.
+ */
 export async function alarmFor(
-  entry: PrescribedEntry,
+  { drug, course, past, reminders: ofItsName }: PrescribedEntry,
   entries: PrescribedEntry[],
   chosen: PrescribedEntry[],
-  unknown: DrugReminder[],
+  reminders: DrugReminder[],
 ): Promise<'new' | 'in the list' | Changed | undefined> {
-  const { drug, past, is, reminders, isForLife } = entry;
-  const [reminder, ...more] = reminders;
   const name = leftToRight(drug.fdaDrug?.trade_name || prescribedName(drug));
-  const change = (item: DrugReminder, medicine?: string): Changed => ({
-    ...{ item, medicine },
-    prescribed: heldTogether(entry, entries, item).map(({ course }) => course),
-  });
   if (past && !(await askToGoOn(past.title, past.body, t('goByThisOne')))) return undefined;
-  if (reminder && is === 'changed') {
-    const changed = change(reminder);
-    const ofSame = entries.filter((one) => isOfSame(one.drug, drug));
-    // Nobody knows which of the entries is for which hour, and each would put its own dose in the place of all.
-    const isShared =
-      ofSame.length > 1 && changed.prescribed.length === 1 && Number(reminder.drugReminderTimes?.length) > 1;
-    if (more.length === 0 && !isShared && !isForLife) return changed;
+  // A dose that the doctor lessens step by step is prescribed as often.
+  const isStep = chosen.some(
+    (one) => isOfSame(one.drug, drug) && !areApart(one.drug.frequency, drug.frequency),
+  );
+  if (isStep && !(await wantsBoth(name))) return undefined;
+
+  // Of two medicines in one prescription, none takes the other's place.
+  const others = reminders.filter((one) => !entries.some((entry) => entry.reminders.includes(one)));
+  const former =
+    ofItsName.length > 0
+      ? await askWhichChanges(name, ofItsName)
+      : others.length > 0
+        ? await askWhichItReplaces(name, others)
+        : 'none';
+  if (former === undefined) return undefined;
+  if (former !== 'none') {
+    const prescribed = entries.filter((one) => isOfSame(one.drug, drug)).map((one) => one.course);
+    const isItsName = ofItsName.includes(former);
+    if (former.end_date || mayBeForLife(course) || !isItsName)
+      return { item: former, prescribed, medicine: isItsName ? undefined : prescribedName(drug) };
     const leadsToList = await askWhether({
       title: `${t('asPrescribed')}\n${name}`,
-      body: [
-        ...ofSame.map(({ course }) => courseText(course)),
-        '',
-        t(isForLife ? 'alarmForLifeStays' : 'alarmsHaveOldDoses'),
-      ].join('\n'),
+      body: [...prescribed.map(courseText), '', t('alarmForLifeStays')].join('\n'),
       ...{ yes: t('drugReminderScreenTitle'), no: t('back') },
     });
     return leadsToList ? 'in the list' : undefined;
   }
-  // A dose that the doctor lessens step by step is prescribed as often.
-  if (chosen.some((one) => isOfSame(one.drug, drug) && !areApart(one.drug.frequency, drug.frequency))) {
-    if (!(await wantsBoth(name))) return undefined;
-  } else if (reminder || unknown.length > 0) {
-    const former = await (reminder ? askWhetherInstead(name, reminder) : askWhichItIs(name, unknown));
-    if (!former) return undefined;
-    if (former !== 'none') return change(former, prescribedName(drug));
-  }
-  const caution = isForNeed(drug)
+  const caution = isForNeed(drug.frequency)
     ? t('alarmRingsAnyway')
     : drug.frequency && !scheduleOf(drug.frequency) && t('noAlarmSoOften');
   const often = doseText(frequencyText(drug.frequency), drug.special_instructions);
@@ -63,24 +63,21 @@ export async function alarmFor(
   return isWanted ? 'new' : undefined;
 }
 
-const instead = (name: string, reminder: DrugReminder): string =>
-  t('oneInsteadOfOther', name, leftToRight(medicineName(reminder)));
+const askWhichChanges = (name: string, reminders: DrugReminder[]) =>
+  askWhich<DrugReminder | 'none'>(t('medicineHasReminder', name), [
+    ...reminders.map((one): [string, DrugReminder] => [t('changeItsAlarm', dosesOf(one)), one]),
+    [t('drugReminderAddNewReminderCTA'), 'none'],
+  ]);
 
-/** "Did the doctor prescribe both?" would be true of one after the other, too. */
-function askWhetherInstead(name: string, reminder: DrugReminder) {
-  return askWhich<DrugReminder | 'none'>(
-    t('sameSubstance', medicineName(reminder)),
+const askWhichItReplaces = (name: string, reminders: DrugReminder[]) =>
+  askWhich<DrugReminder | 'none'>(
+    t('isItInstead', name),
     [
-      [instead(name, reminder), reminder],
-      [t('bothEachDay'), 'none'],
+      [t('isTakenAsWell'), 'none'],
+      ...reminders.map((one): [string, DrugReminder] => [
+        t('insteadOf', `${leftToRight(medicineName(one))}\n${dosesOf(one)}`),
+        one,
+      ]),
     ],
     t('bothMayBeTooMuch'),
   );
-}
-
-const askWhichItIs = (name: string, unknown: DrugReminder[]) =>
-  askWhich<DrugReminder | 'none'>(t('isItOneOfThese', name), [
-    [t('isAnotherMedicine'), 'none'],
-    // Its own name alone reads as "yes, this one has an alarm", and would lose it.
-    ...unknown.map((one): [string, DrugReminder] => [instead(name, one), one]),
-  ]);

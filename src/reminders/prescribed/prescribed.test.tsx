@@ -52,13 +52,11 @@ beforeEach(async () => {
   network.answer('GET drugs/503', { name_en: 'Atorvastatin' });
 });
 
-test('a prescribed drug is told from another brand, strength or person, and from what has ended', async () => {
-  const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
+test('whether a drug takes the place of one that rings, the patient says', async () => {
+  const pressure = reminder(2, 'حبوب الضغط', '1');
   network.answer('GET drug-reminders', offline, [
-    // As Egyptians write it.
-    reminder(1, 'جلوكوريد', '850 mg'),
-    amlovar,
-    reminder(3, 'ستاتور 20', '1'),
+    reminder(1, 'Glucorid (Metformin)', '850 mg'),
+    pressure,
     reminder(4, 'Calmadol', '2', { end_date: '2026-03-04' }),
     reminder(5, 'Glucorid XR', '500 mg', { phr_id: MOTHER }),
   ]);
@@ -67,21 +65,26 @@ test('a prescribed drug is told from another brand, strength or person, and from
   await press('btn_connectionFailedRetry');
   await pass(100);
 
-  expect(box('Zincar')).not.toBeChecked();
   expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now\s08:00 AM · 850 mg each time · Daily/);
-  for (const name of ['Glucorid', 'Glucorid XR', 'Calmadol']) await press(box(name).props.accessibilityLabel);
-  expect(box('Lipovar')).toHaveAccessibleName(/ستاتور 20 has a reminder, and contains the same substance/);
-  await press(box('Lipovar').props.accessibilityLabel);
-  await press('Both together');
-  await pass(500);
+  expect(box('Glucorid XR')).not.toHaveAccessibleName(/reminder/);
+  for (const name of ['Calmadol', 'Lipovar']) {
+    await press(box(name).props.accessibilityLabel);
+    await press('No, it is taken as well');
+    await pass(500);
+  }
   await press('Next');
   expect(openScreens().at(-1)?.params).toMatchObject({
-    selectedList: [
-      'Glucorid XR (Metformin)',
-      'Calmadol (Paracetamol 500 mg)',
-      'Lipovar (Atorvastatin 20 mg)',
-    ],
+    selectedList: ['Calmadol (Paracetamol 500 mg)', 'Lipovar (Atorvastatin 20 mg)'],
     phr_id: FATHER,
+  });
+  screen.unmount();
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  await press(box('Amlovar').props.accessibilityLabel);
+  await press(screen.getByText(/^Yes, instead of.*حبوب الضغط/s).props.children);
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVDrugsAddEdit',
+    params: { mode: 'edit', item: pressure, medicine: 'Amlovar (Amlodipine)' },
   });
 });
 
@@ -106,7 +109,7 @@ test.each([
   expect(screen.getByRole('checkbox')).not.toBeChecked();
   await press(screen.getByRole('checkbox').props.accessibilityLabel);
   expect(alertText()).toMatch(/both together are too much/);
-  await press(screen.getByText(/instead of/).props.children);
+  await press(screen.getByText(/^Yes, instead of/).props.children);
   await pass(500);
   const { params } = openScreens().at(-1) ?? {};
   screen.unmount();
@@ -120,33 +123,6 @@ test.each([
   expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ name: `${brand} (${substance})` }]);
 });
 
-test('a dose that the doctor has changed leads to the reminder', async () => {
-  const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
-  const [morning, evening] = ['1', '0.5'].map((quantity) => ({ time: '08:00:00', quantity }));
-  const halved = reminder(7, 'Glucorid XR', '1', { drugReminderTimes: [morning, evening] });
-  const typed = reminder(8, 'Insuvar', '20 وحدة');
-  network.answer('GET drug-reminders', [
-    amlovar,
-    reminder(6, 'Omecap', '1'),
-    halved,
-    typed,
-    reminder(9, 'Moxivar', '5 ml'),
-  ]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  for (const name of ['Amlovar', 'Omecap', 'Glucorid XR', 'Insuvar'])
-    expect(box(name)).toHaveAccessibleName(/differs from this prescription/);
-  // The syrup may well hold 250 mg in 5 ml, or half of it.
-  expect(box('Moxivar')).toHaveAccessibleName(/5 ml/);
-  expect(box('Moxivar')).toHaveAccessibleName(/gives the amount in another unit/);
-  expect(box('Moxivar')).not.toBeChecked();
-  await press(box('Amlovar').props.accessibilityLabel);
-  expect(openScreens().at(-1)).toMatchObject({
-    name: 'QVDrugsAddEdit',
-    params: { mode: 'edit', item: amlovar },
-  });
-});
-
 test.each([
   [
     'a newer prescription of it',
@@ -155,27 +131,19 @@ test.each([
     /newer.* 1 March 2026/,
     /5 mg.*Duration: 5 days/,
   ],
-  [
-    'a short one since, which is over',
-    '2026-01-10 12:00:00',
-    drug('Amlovar', 'Amlodipine', '5', { duration: 5 }),
-    undefined,
-    undefined,
-    '2026-02-01 12:00:00',
-  ],
   ['one of another brand', '2026-02-01 12:00:00', drug('Norvar', 'Amlodipine', '5'), /newer.* 1 March 2026/],
   ['one of another medicine', '2026-02-01 12:00:00', drug('Lipovar', 'Atorvastatin', '5'), undefined],
   ['none, and its days are over', '2026-02-01 12:00:00', undefined, /are over/],
   ['none, and its days run', '2026-03-03 12:00:00', undefined, undefined],
 ])(
   'an older prescription of 10 mg, where there is %s',
-  async (_, recommended_at, newer, says, whole = /./, at = '2026-03-01 12:00:00') => {
+  async (_, recommended_at, newer, says, whole = /./) => {
     const tags = [drug('Amlovar', 'Amlodipine', '10', { duration: newer ? 90 : 5 })];
     network.answer('GET consultations/9', {
       ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags } } },
     });
     const later = {
-      recommended_at: at,
+      recommended_at: '2026-03-01 12:00:00',
       recommendationInfo: { fda_drugs: { tags: [newer] } },
     };
     network.answer('GET consultations', newer ? [later] : []);
@@ -227,7 +195,7 @@ test.each([
     network.answer('GET consultations', [now, old]);
     network.answer('GET consultations/8', old);
     network.answer('GET consultations/9', now);
-    network.answer('GET drug-reminders', [], [reminder(1, 'Flutivar (Fluticasone)', '2 puffs')]);
+    network.answer('GET drug-reminders', []);
     const read = async (consultationId: number, name: string) => {
       await showScreen(QVPhrRecommendationDrug, { consultationId });
       await pass(100);
@@ -236,19 +204,8 @@ test.each([
       return said;
     };
     expect(/newer prescription/i.test(await read(8, 'Flutivar'))).toBe(isSo);
-    expect(/same substance/.test(await read(9, 'Nasivar'))).toBe(isSo);
   },
 );
-
-test.each([
-  ['Once a week', 'daily', false],
-  ['Once a week', 'weekly', true],
-  ['Three times weekly', 'daily', false],
-  ['As needed', 'daily', true],
-])('"%s" has its alarm in one that rings %s: %s', (frequency, rings, isSame) => {
-  const alarm = reminder(1, 'Methorex', '1', { frequency: rings });
-  expect(fits(alarm, drug('Methorex', '', '1', { unit_of_dose: 'tablets', frequency }))).toBe(isSame);
-});
 
 test.each([
   ['10 مل', 'ml', false],
@@ -259,123 +216,9 @@ test.each([
   expect(fits(reminder(1, 'Moxivar', quantity), drug('Moxivar', '', '5', { unit_of_dose }))).toBe(isSame);
 });
 
-test.each([
-  ['2 tablets, then one', 'then one', true],
-  ['3 tablets, then one', 'then one', false],
-  // Set in Arabic, and by an earlier version.
-  ['قرصان، then one', 'then one', true],
-  ['قرص واحد، then one', 'then one', false],
-  ['2 tablets at first, taper', 'taper', true],
-  ['2 tablets, two on the first day, then one', 'two on the first day, then one', true],
-])('an alarm that says "%s" is as prescribed: %3$s', async (quantity, special_instructions, isSame) => {
-  const tags = [drug('Cortimed', 'Prednisolone', '2', { unit_of_dose: 'tablets', special_instructions })];
-  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
-  network.answer('GET drug-reminders', [reminder(1, 'Cortimed', quantity)]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  expect(screen.queryAllByRole('checkbox', { checked: true })).toHaveLength(isSame ? 1 : 0);
-});
-
-test.each([
-  ['At morning', '20:00', false],
-  ['At morning', '8:00', true],
-  ['At evening', '20:00', true],
-  ['Every bedtime', '08:00', false],
-  ['Every bedtime', '00:30', true],
-  ['Once daily', '20:00', true],
-])('%s is no alarm at another part of the day: %s', (frequency, time, isSame) => {
-  const alarm = reminder(1, 'Furosa', '1', { drugReminderTimes: [{ time, quantity: '1' }] });
-  expect(fits(alarm, drug('Furosa', '', '1', { unit_of_dose: 'tablets', frequency }))).toBe(isSame);
-});
-
-test('an alarm has no other dose than the doctor who has named none, beside one whose doses are not known', async () => {
-  const tags = [drug('Dermacort', 'Hydrocortisone', '', { unit_of_dose: '' })];
-  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
-  const unknown = reminder(1, 'Dermacort', '', { drugReminderTimes: null });
-  network.answer('GET drug-reminders', [unknown, reminder(2, 'Dermacort', '1')]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  expect(box('Dermacort')).toBeChecked();
-});
-
-test('of one brand in two strengths, the alarm of the first is none for the second', async () => {
-  const tags = ['Warfarin 5 mg', 'Warfarin 1 mg'].map((substance) =>
-    drug('Coagulin', substance, '1', { unit_of_dose: 'tablets' }),
-  );
-  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
-  network.answer('GET drug-reminders', [reminder(1, 'Coagulin (Warfarin 5 mg)', '1')]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  expect(screen.getByRole('checkbox', { name: /Warfarin 5 mg/ })).toBeChecked();
-  expect(screen.getByRole('checkbox', { name: /Warfarin 1 mg/ })).not.toBeChecked();
-});
-
-test('of a medicine with several alarms, all are shown to be changed, and so are those that fit none', async () => {
-  const [monday, others] = [reminder(2, 'Amlovar', '5 mg'), reminder(3, 'Amlovar', '2.5 mg')];
-  network.answer('GET drug-reminders', [monday, others, reminder(4, 'Amlofar', '5 mg')]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  expect(box('Amlovar')).toHaveAccessibleName(/ 5 mg.*\s.* 2\.5 mg/);
-  expect(screen.getByText(/by another name: Amlofar$/)).toBeTruthy();
-  await press(box('Amlovar').props.accessibilityLabel);
-  // The list itself has the old doses alone.
-  expect(alertText()).toMatch(/10 mg/);
-  await press('Medicine reminders');
-  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrDrugs', params: { phrId: FATHER } });
-});
-
-test('an alarm by a name that nobody knows may be for the prescribed medicine, and takes its name and dose then', async () => {
-  const typed = [reminder(2, 'املفار', '5 mg'), reminder(3, 'الضغط', '1')];
-  network.answer('GET drug-reminders', typed);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  await press(box('Lipovar').props.accessibilityLabel);
-  await press('No, this is another medicine');
-  await pass(500);
-  expect(box('Lipovar')).toBeChecked();
-  await press(box('Amlovar').props.accessibilityLabel);
-  await press(screen.getByText(/instead of .*الضغط/).props.children);
-  expect(openScreens().at(-1)).toMatchObject({
-    name: 'QVDrugsAddEdit',
-    params: { mode: 'edit', item: typed[1], medicine: 'Amlovar (Amlodipine)' },
-  });
-});
-
-test.each([
-  [10, '2026-04-03', false],
-  [10, null, false],
-  // Set for this course, once it was fetched.
-  [10, '2026-03-14', true],
-  // What a box holds, of a medicine for life.
-  [30, null, true],
-])('a course of %d days has its alarm until %s: %s', async (duration, end_date, isSame) => {
-  const shortened = drug('Cortimed', 'Prednisolone', '5', { duration });
+test('the form of an alarm that goes on by a new prescription holds its dose and its days', async () => {
+  const renewed = drug('Amlovar', 'Amlodipine', '2.5', { duration: 20 });
   const recommended_at = '2026-03-03 12:00:00';
-  network.answer('GET consultations/9', {
-    ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags: [shortened] } } },
-  });
-  network.answer('GET drug-reminders', [reminder(2, 'Cortimed', '5 mg', { end_date })]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  expect(box('Cortimed')).toHaveAccessibleName(
-    isSame ? /Has a reminder now/ : /differs from this prescription/,
-  );
-});
-
-test('an alarm that ends before the renewed prescription, or has another dose, is not done; its form holds both', async () => {
-  const renewed = drug('Amlovar', 'Amlodipine', '2.5', { duration: 90 });
-  const amlovar = reminder(2, 'Amlovar (Amlodipine)', '2.5 mg', { end_date: '2026-03-08' });
-  const recommended_at = '2026-03-03 12:00:00';
-  network.answer('GET consultations/9', {
-    ...{ phr_id: FATHER, recommended_at, recommendationInfo: { fda_drugs: { tags: [renewed] } } },
-  });
-  network.answer('GET drug-reminders', [amlovar]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  expect(box('Amlovar')).toHaveAccessibleName(/differs from this prescription/);
-  expect(box('Amlovar')).not.toBeChecked();
-  screen.unmount();
-
   const known = reminder(2, 'Amlovar (Amlodipine)', '5 mg', { end_date: '2026-03-08' });
   network.answer('GET drug-reminders', [known]);
   network.answer('PUT drug-reminders/2', {});
@@ -390,16 +233,20 @@ test('an alarm that ends before the renewed prescription, or has another dose, i
   await press('Yes, since 4 March');
   await press('Save');
   expect(network.sent('PUT drug-reminders/update-time/20')).toMatchObject([{ quantity: '2.5 mg' }]);
-  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-06-01' }]);
+  expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-03-23' }]);
 });
 
-test('another dose of a medicine for life, of which a box is prescribed, gives its alarm no end', async () => {
+test('of a medicine of which a box is prescribed, the patient says whether it is for life', async () => {
   const known = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
   network.answer('GET drug-reminders', [known]);
   network.answer('PUT drug-reminders/update-time/20', {});
   network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER, phrDrugs: [] });
   const prescribed = courseOfPrescription(drug('Amlovar', 'Amlodipine', '10', { duration: 30 }), {});
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed: [prescribed] });
+  await press('Save');
+  expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([]);
+  await press('stopKind');
+  await press('No stop date');
   await press('Save');
   expect(alertText()).toMatch(/10 mg each time · Daily\nNo stop date/);
   expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([
@@ -409,11 +256,6 @@ test('another dose of a medicine for life, of which a box is prescribed, gives i
 
 test.each([
   [{ frequency: 'upon need' }, /As needed\s.* needed or not/],
-  [{ special_instructions: 'عند الحاجة فقط' }, /عند الحاجة فقط\s.* needed or not/],
-  [
-    { frequency: 'Every 6 hours', special_instructions: 'When needed for pain' },
-    /Every 6 hours · When needed for pain\s.* needed or not/,
-  ],
   [{ frequency: 'Every 6 months' }, /Every 6 months\sThe alarm would not ring on exactly/],
 ])('a medicine for which no alarm can ring, %j, gets one only by a word of its own', async (more, says) => {
   const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
@@ -496,25 +338,15 @@ test.each([
   ],
   ['a short course, over the usual dose', false, [['2', 5]], [['1', 30]]],
   ['the usual dose, prescribed once more', true, [['2', 30]], [['2', 30]], [['1', 5]]],
-  [
-    'the morning, beside another for the evening',
-    true,
-    [
-      ['12', 14, 'At morning'],
-      ['22', 14, 'At evening'],
-    ],
-  ],
-] as [string, boolean, ...[string, number, string?][][]][])(
+] as [string, boolean, ...[string, number][][]][])(
   'whoever extends an alarm that held the dose of %s finds it in the form: %s',
   async (_, isKept, ...prescriptions) => {
     const [[[dosage] = ['']] = []] = prescriptions;
     const ended = reminder(2, 'Cortimed', `${dosage} mg`, { end_date: '2026-03-04' });
     network.answer('GET drug-reminders', [ended]);
     network.answer('GET drug-reminders/2', ended);
-    const tagsOf = (entries: [string, number, string?][]) =>
-      entries.map(([amount, duration, frequency = 'Once daily']) =>
-        drug('Cortimed', 'Prednisolone', amount, { duration, frequency }),
-      );
+    const tagsOf = (entries: [string, number][]) =>
+      entries.map(([amount, duration]) => drug('Cortimed', 'Prednisolone', amount, { duration }));
     const consultations = prescriptions.map((one) => ({
       recommendationInfo: { fda_drugs: { tags: tagsOf(one) } },
     }));
@@ -540,22 +372,16 @@ test('a short course of another dose leaves the alarm of a medicine for life as 
   network.answer('GET drug-reminders', [reminder(1, 'Amlovar', '1'), reminder(2, 'Lasivar', '1')]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
-  expect(box('Lasivar')).toHaveAccessibleName(/2 tablets.*5 days.*\sIts reminder has no stop date/s);
   await press(box('Lasivar').props.accessibilityLabel);
+  await press(screen.getByText(/^Change its alarm/).props.children);
+  await pass(500);
   expect(alertText()).toMatch(/2 tablets.*5 days.*keeps its dose/s);
   await press('Back');
   expect(openScreens().map(({ name }) => name)).not.toContain('QVDrugsAddEdit');
   await pass(500);
   await press(box('Amlovar').props.accessibilityLabel);
+  await press(screen.getByText(/^Change its alarm/).props.children);
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit' });
-});
-
-test('an alarm that was named by the substance in Arabic, without its hamza, is known by it', async () => {
-  network.answer('GET drug-reminders', [reminder(1, 'املوديبين ٥', '5 mg')]);
-  network.answer('GET drugs/search', [{ id: 1, name_ar: 'أملوديبين', name_en: 'Amlodipine' }]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  expect(box('Amlovar')).toHaveAccessibleName(/contains the same substance/);
 });
 
 test("each drug keeps the doctor's dose, and all doses of its own course though it was fetched later", async () => {
@@ -599,53 +425,27 @@ describe('of insulin that is prescribed for the morning and for the evening,', (
   const prescribe = (...tags: PrescribedDrug[]) =>
     network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
 
-  test.each([
-    ['one alarm for both, in the places of its own', ['8:00', '20:00'], [2], 2],
-    ['two alarms, in that of the evening', ['8:00', '20:00'], [2, 3], 1],
-    ['an alarm for the morning alone, beside an hour to choose', ['8:00'], [2], 2],
-  ])('new doses are in the form of %s', async (_, hours, ids, doses) => {
+  test('the amounts of an alarm that rings for both are chosen anew, for each hour', async () => {
     prescribe(insulin('12', 'At morning'), insulin('22', 'At evening'));
-    const rows = hours.map((time, place) => ({
-      qvo_drug_reminder_time_id: place,
-      time,
-      quantity: '9 units',
+    const drugReminderTimes = ['8:00', '20:00'].map((time, place) => ({
+      ...{ qvo_drug_reminder_time_id: place, time, quantity: '9 units' },
     }));
-    const alarms = ids.map((id, place) =>
-      reminder(id, 'Insuvar', '', {
-        drugReminderTimes: ids.length > 1 ? rows.slice(place, place + 1) : rows,
-      }),
-    );
-    network.answer('GET drug-reminders', alarms);
+    const alarm = reminder(2, 'Insuvar', '', { drugReminderTimes });
+    network.answer('GET drug-reminders', [alarm]);
+    network.answer('GET drug-reminders/2', alarm);
     await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
     await pass(100);
     await press(screen.getByRole('checkbox', { name: /22 units/ }).props.accessibilityLabel);
+    await press(screen.getByText(/^Change its alarm/).props.children);
     const { params } = openScreens().at(-1) ?? {};
-    expect(params).toMatchObject({ item: alarms.at(-1) });
     screen.unmount();
-    network.answer(`GET drug-reminders/${ids.at(-1)}`, alarms.at(-1) ?? {});
     await showScreen(QVDrugsAddEdit, params as never);
-    const quantities = screen.getAllByTestId(/^quantity_\d$/);
-    expect(quantities).toHaveLength(doses);
-    expect(quantities.at(-1)).toHaveTextContent('22 units');
-    if (doses > 1) expect(quantities[0]).toHaveTextContent('12 units');
-  });
-
-  test('one alarm for both is as prescribed, unless it holds a third dose', async () => {
-    prescribe(insulin('10', 'At morning'), insulin('20', 'At evening'));
-    const drugReminderTimes = ['10 units', '20 units', '20 units'].map((quantity, place) => ({
-      ...{ qvo_drug_reminder_time_id: place, time: ['8:00', '20:00', '13:00'][place], quantity },
-    }));
-    for (const [count, same] of [
-      [2, 2],
-      [3, 0],
-    ] as const) {
-      const alarm = reminder(2, 'Insuvar', '', { drugReminderTimes: drugReminderTimes.slice(0, count) });
-      network.answer('GET drug-reminders', [alarm]);
-      await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-      await pass(100);
-      expect(screen.queryAllByRole('checkbox', { checked: true })).toHaveLength(same);
-      screen.unmount();
-    }
+    expect(screen.getByTestId('prescribed')).toHaveTextContent(/12 units.*morning.*22 units.*evening/s);
+    await press('Save');
+    expect(network.operations().filter((one) => !one.startsWith('GET'))).toEqual([]);
+    await press('quantity_1');
+    expect(screen.getByText('12 units')).toBeOnTheScreen();
+    await press('22 units');
   });
 
   test('both get an alarm without a question', async () => {
@@ -657,32 +457,6 @@ describe('of insulin that is prescribed for the morning and for the evening,', (
       await press(screen.getByRole('checkbox', { name: dose }).props.accessibilityLabel);
     expect(alertText()).toBeUndefined();
     expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
-  });
-
-  test('whoever mixes up the hours of both is asked', async () => {
-    const prescribed = [insulin('12', 'At morning'), insulin('22', 'At evening')];
-    const known = reminder(2, 'Insuvar', '9 units', {
-      drugReminderTimes: ['8:00', '20:00'].map((time, place) => ({
-        ...{ qvo_drug_reminder_time_id: place, time, quantity: '9 units' },
-      })),
-    });
-    network.answer('GET drug-reminders', [known]);
-    const courses = prescribed.map((one) => courseOfPrescription(one, {}));
-    await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed: courses });
-    await pickStart('time_0', 12);
-    await pickStart('time_1', 12);
-    await press('Save');
-    expect(alertText()).toMatch(/^The dose at 08:00 PM is prescribed for another time: Every morning/);
-    await press('Back');
-    expect(network.operations().filter((one) => !one.startsWith('GET'))).toEqual([]);
-  });
-
-  test('the alarm of the morning is none for the evening', async () => {
-    prescribe(insulin('10', 'At morning'), insulin('10', 'At evening'));
-    network.answer('GET drug-reminders', [reminder(2, 'Insuvar', '10 units')]);
-    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-    await pass(100);
-    expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
   });
 });
 

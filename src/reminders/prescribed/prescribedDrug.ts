@@ -1,15 +1,14 @@
-import { areComparable, prescribedQuantity } from '#/core/medicine/course';
-import { isInItsPart } from '#/core/medicine/doses';
-import { isForNeed, scheduleOf } from '#/core/medicine/frequency';
+import { areComparable, bareAmount, prescribedQuantity } from '#/core/medicine/course';
+import { scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { html2Plain } from '#/core/utils/html';
 
-export const plain = (name?: string | null): string => html2Plain(name).toLowerCase();
-
 /** "Paracetamol" of "Paracetamol 500 mg". */
-export const substanceOf = ({ fdaDrug }: PrescribedDrug) =>
-  plain(fdaDrug?.generic_name).replace(/\s\d.*/, '');
+export const substanceOf = ({ fdaDrug }: PrescribedDrug): string =>
+  html2Plain(fdaDrug?.generic_name)
+    .toLowerCase()
+    .replace(/\s\d.*/, '');
 
 /** By what stands on the box, and what it contains: "Glucorid XR (Metformin)". */
 export function prescribedName({ fdaDrug }: PrescribedDrug): string {
@@ -27,42 +26,13 @@ export function isTakenOtherwise(one: PrescribedDrug, other: PrescribedDrug): bo
   return Boolean(way && its && way !== its);
 }
 
-/** Whether the amount itself says how it changes, in the doctor's words. */
-export const tellsChange = (quantity: string, { special_instructions: words }: PrescribedDrug): boolean =>
-  Boolean(words) && quantity.endsWith(words ?? '');
-
-/**
- * The amounts of an alarm. Before the doctor's words on how it changes there may be the first one, as the app said it when the
- * alarm was set: "2 tablets, then one". Arabic has words for one and two.
- */
-export const quantitiesOf = ({ drugReminderTimes }: DrugReminder, drug: PrescribedDrug): string[] =>
-  (drugReminderTimes ?? []).map(({ quantity }) => {
-    if (!tellsChange(quantity, drug)) return quantity;
-    const first = quantity.slice(0, -Number(drug.special_instructions?.length));
-    const [count = first && (first.includes('واحد') ? '1' : '2')] = /^\S*\d\S*/.exec(first) ?? [];
-    return prescribedQuantity(drug).replace(/^\S+/, (dosage) => count || dosage);
-  });
-
-/** The doses of a day are as many and as large as the doctor has said, and at such hours, as far as they can be compared. */
-export function fits(reminder: DrugReminder, drug: PrescribedDrug): boolean {
-  const { frequency, drugReminderTimes: doses } = reminder;
-  const quantities = quantitiesOf(reminder, drug);
+/** Whether an alarm rings as often as the doctor has said, and for as much, where both can be compared. */
+export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: PrescribedDrug): boolean {
   const schedule = scheduleOf(drug.frequency);
-  // "Three times weekly" is no pace that an alarm can have, and so another one.
-  const isAsOften = schedule
-    ? schedule.frequency === frequency && schedule.doses === quantities.length
-    : !drug.frequency || isForNeed(drug);
+  const isAsOften =
+    !schedule || (schedule.frequency === frequency && schedule.doses === drugReminderTimes?.length);
   const prescribed = prescribedQuantity(drug);
-  // An alarm for half a tablet in the evening is not what "850 mg twice daily" means, however much a tablet holds.
-  const expected = prescribed ? [prescribed, String(quantities[0])] : [];
-  return (
-    isAsOften &&
-    (doses ?? []).every((dose) => isInItsPart(drug.frequency, dose)) &&
-    quantities.every((quantity) => !expected.some((one) => isOtherQuantity(quantity, one)))
-  );
-}
-
-function isOtherQuantity(one: string, other: string): boolean {
-  const [[amount], [otherAmount]] = [one.split(' '), other.split(' ')];
-  return areComparable(one, other) && Number(amount) !== Number(otherAmount) && amount !== otherAmount;
+  const isAsMuch = (amount: string) =>
+    !prescribed || !areComparable(amount, prescribed) || parseFloat(amount) === parseFloat(prescribed);
+  return isAsOften && (drugReminderTimes ?? []).every(({ quantity }) => isAsMuch(bareAmount(quantity)));
 }

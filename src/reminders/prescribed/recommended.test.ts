@@ -6,31 +6,29 @@ import { keepAnswer } from '../answers';
 import { adviceFor } from './recommended';
 
 test.each([
-  ['14 units', '14 units before sleep', true],
-  ['18 units', 'before sleep', true],
-  // Typed anew, its unit is another word.
-  ['18 وحدة', '14 وحدة قبل النوم', false],
-  ['18 وحدة', '١٤ وحدة قبل النوم', false],
-  ['2 tablets', '30 minutes before breakfast', true],
-])('an alarm of %s has the doctor’s "%s" beside it: %s', (quantity, special_instructions, isShown) => {
-  const alarm = { name: 'Insuline', frequency: 'daily', drugReminderTimes: [{ time: '22:00', quantity }] };
-  const drug = { fdaDrug: { trade_name: 'Insuline' }, dosage: '14', unit_of_dose: 'units' };
-  const prescribed = {
-    ...drug,
-    frequency: 'Once daily',
-    relation_with_food: 'After food',
-    special_instructions,
+  ['14 units', true],
+  ['before sleep (14 units)', false],
+  // Beside another dose, "14 units" would be read as this one.
+  ['18 units', false],
+])('an alarm of %s has what the doctor wrote beside it: %s', (quantity, isShown) => {
+  keepAnswer('drugReminders', '9', { at: Date.now() });
+  const alarm = {
+    ...{ qvo_drug_reminder_id: 9, name: 'Insuline', frequency: 'daily' },
+    drugReminderTimes: [{ time: '22:00', quantity }],
   };
-  const consultation = { recommendationInfo: { fda_drugs: { tags: [prescribed] } } };
-  expect(adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation])).toEqual({
-    food: 'After food',
-    instructions: isShown ? special_instructions : undefined,
-  });
+  const drug = {
+    ...{ fdaDrug: { trade_name: 'Insuline' }, dosage: '14', unit_of_dose: 'units', frequency: 'Once daily' },
+    special_instructions: 'before sleep',
+  };
+  const consultation = { recommendationInfo: { fda_drugs: { tags: [drug] } } };
+  const { instructions } = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
+  expect(instructions).toBe(isShown ? 'before sleep' : undefined);
 });
 
 test.each([
   ['4 times', ['1', '2', '3', '4'], 'in the right eye'],
-  ['twice', ['1', '2'], 'in the left eye, before sleep'],
+  // Each was for one of them.
+  ['twice', ['1', '2'], undefined],
 ])('drops for each eye have the words of their own alarm: %s', (_, hours, instructions) => {
   const entry = (frequency: string, special_instructions: string) => ({
     ...{ fdaDrug: { trade_name: 'Timovar' }, dosage: '1', unit_of_dose: 'drops' },

@@ -6,20 +6,17 @@ import {
   isSurelyOver,
   prescribedQuantity,
 } from '#/core/medicine/course';
-import { areApart } from '#/core/medicine/doses';
 import { frequencyText, scheduleOf } from '#/core/medicine/frequency';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
-import { plainNumbers } from '#/core/utils/numbers';
 import { readAnswers } from '../answers';
 import { withBrand } from '../shared/findBrand';
-import { isAlike, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
-import { fits, isTakenOtherwise, prescribedName, substanceOf, tellsChange } from './prescribedDrug';
+import { isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
+import { fits, isOfSame, isTakenOtherwise, prescribedName, substanceOf } from './prescribedDrug';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
 export const readRecommended = (phr_id?: PhrId) =>
@@ -49,7 +46,7 @@ function prescriptionsOf(medicine: Medicine, recommended: Consultation[]): Presc
 export const lastPrescribed = (medicine: Medicine, recommended: Consultation[]): Prescription =>
   prescriptionsOf(medicine, recommended)[0] ?? [];
 
-/** The amounts of which nobody knows the one that goes on: those of several steps, or of a short course and of the time before. */
+/** The amounts of the last two prescriptions, where nobody knows which goes on: each may have been for a step, or for some days. */
 export async function amountsToChoose(reminder: DrugReminder): Promise<string[] | undefined> {
   const [medicine, { data = [] }] = await Promise.all([
     withBrand(remindedMedicine(reminder)),
@@ -59,85 +56,55 @@ export async function amountsToChoose(reminder: DrugReminder): Promise<string[] 
     .slice(0, 2)
     .flatMap((its) => its.map(({ drug }) => drug))
     .filter(prescribedQuantity);
-  const doseOf = (drug: PrescribedDrug) => `${prescribedQuantity(drug)} ${scheduleOf(drug.frequency)?.doses}`;
-  const isOneOfSeveral = (drug: PrescribedDrug) =>
-    drugs.some((one) => doseOf(one) !== doseOf(drug) && !areApart(one.frequency, drug.frequency));
-  return drugs.some(isOneOfSeveral) ? drugs.map(prescribedQuantity) : undefined;
+  return drugs.every((drug) => fits(reminder, drug)) ? undefined : drugs.map(prescribedQuantity);
 }
 
-/** What a later doctor has prescribed in the place of this, until it is over: another dose, or another brand of its substance. */
+/** What a later doctor has prescribed of this, or in another brand of its substance. */
 export function prescribedAnew(
   entry: PrescribedDrug,
   prescribedAt: number | undefined,
   recommended: Consultation[],
 ): Prescription {
-  const medicine = { names: [prescribedName(entry)] };
-  const isOfIt = (drug: PrescribedDrug) =>
+  const isOfIt = ({ drug }: Prescription[number]) =>
     !isTakenOtherwise(drug, entry) &&
-    (isAlike({ names: [prescribedName(drug)] }, medicine) ||
-      (substanceOf(entry) !== '' && substanceOf(drug) === substanceOf(entry)));
-  for (const consultation of recommended) {
-    const newer = entriesOf(consultation).filter(({ drug }) => isOfIt(drug));
-    const isLater = Number(newer[0]?.course.prescribedAt) > Number(prescribedAt);
-    if (isLater && !isSurelyOver(newer.map(({ course }) => course))) return newer;
-  }
-  return [];
+    (isOfSame(drug, entry) || (substanceOf(entry) !== '' && substanceOf(drug) === substanceOf(entry)));
+  const newer = recommended.map((one) => entriesOf(one).filter(isOfIt));
+  return newer.find(([one]) => Number(one?.course.prescribedAt) > Number(prescribedAt)) ?? [];
 }
 
-/** Whether an alarm is for a medicine that is taken in another way than this one, as far as a prescription tells. */
-export function ringsForOtherWay(
-  reminder: DrugReminder & { brand?: string },
-  drug: PrescribedDrug,
-  recommended: Consultation[],
-): boolean {
-  const names = [...remindedMedicine(reminder).names, reminder.brand];
-  const its = recommended
-    .flatMap(({ recommendationInfo: info }) => info?.fda_drugs?.tags ?? [])
-    .filter((one) => isSameMedicine({ names }, { names: [prescribedName(one)] }));
-  const fitting = its.filter((one) => fits(reminder, one));
-  const known = fitting.length > 0 ? fitting : its;
-  return known.length > 0 && known.every((one) => isTakenOtherwise(one, drug));
-}
-
-/** How a doctor has said to take the medicine of a reminder. The servers keep only its hours and doses with it. */
+/** What the last doctor to prescribe the medicine of a reminder has said of it. The servers keep only its hours and doses with it. */
 export function adviceFor(
   reminder: DrugReminder,
   recommended: Consultation[],
   medicine = remindedMedicine(reminder),
-): Pick<Course, 'food' | 'instructions' | 'prescribedAt'> {
-  const same = lastPrescribed(medicine, recommended);
-  // It may be prescribed for each eye, or for the evening in another way.
-  const fitting = same.filter(({ drug }) => fits(reminder, drug));
-  const [its = same[0], ...others] = fitting;
-  // It may have been for the other ear.
-  if (!its || isSurelyOver(same.map(({ course }) => course))) return {};
-  const { frequency, food, instructions, prescribedAt, route } = its.course;
-  // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
-  const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
-  if (fitting.length === 0 && Number(prescribedAt) > setAt) {
-    const said = same.map(({ course }) => courseText({ ...course, prescribedAt: undefined })).join('\n');
+): NonNullable<DrugReminder['advice']> {
+  const its = lastPrescribed(medicine, recommended);
+  if (isSurelyOver(its.map(({ course }) => course))) return {};
+  const fitting = its.filter(({ drug }) => fits(reminder, drug)).map(({ course }) => course);
+  const prescribedAt = its[0]?.course.prescribedAt;
+  if (fitting.length === 0) {
+    // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
+    const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
+    if (!(Number(prescribedAt) > setAt)) return {};
+    const said = its.map(({ course }) => courseText({ ...course, prescribedAt: undefined })).join('\n');
     return { instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), said) };
   }
-  // "Upon need" is no frequency that an alarm can have.
-  const often = !scheduleOf(frequency) && frequencyText(frequency);
-  // Where two are taken alike, nobody knows which of them an alarm is for.
-  const isOneMeal = others.every(({ course }) => course.food === food);
-  // "One tablet" is swallowed, unless something says otherwise.
-  const way = route && route !== 'oral' && others.every(({ course }) => course.route === route) && t(route);
-  const words = [...new Set([instructions, ...others.map(({ course }) => course.instructions)])];
+  // Where two are taken in other ways, nobody knows which of them an alarm is for.
+  const ofAll = (field: 'frequency' | 'food' | 'route' | 'instructions') =>
+    fitting.every((one) => one[field] === fitting[0]?.[field]) ? fitting[0]?.[field] : undefined;
+  const [often, route, instructions] = [ofAll('frequency'), ofAll('route'), ofAll('instructions')];
+  const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) =>
+    quantity.startsWith(String(instructions)),
+  );
   return {
-    food: doseText(often, isOneMeal && food, way),
-    instructions: isStillSo(reminder, its.drug) ? listed(words) : undefined,
-    prescribedAt: fitting.length > 0 ? prescribedAt : undefined,
+    food: doseText(
+      // "Upon need" is no frequency that an alarm can have.
+      !scheduleOf(often) && frequencyText(often),
+      ofAll('food'),
+      // "One tablet" is swallowed, unless something says otherwise.
+      route !== 'oral' && route && t(route),
+    ),
+    instructions: isToldThere ? undefined : instructions,
+    prescribedAt: instructions ? prescribedAt : undefined,
   };
-}
-
-/** Beside a dose that was changed since, a doctor's "14 units at night" would be read as the dose. */
-function isStillSo(reminder: DrugReminder, drug: PrescribedDrug): boolean {
-  const numbersIn = (text?: string | null) => plainNumbers(text).match(/[\d.]+/g) ?? [];
-  const rings = (reminder.drugReminderTimes ?? []).flatMap(({ quantity }) => numbersIn(quantity));
-  const isOther = (amount: string) => amount === String(drug.dosage) && !rings.includes(amount);
-  // Of a course that changes, the amount itself says so.
-  const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) => tellsChange(quantity, drug));
-  return !isToldThere && !numbersIn(drug.special_instructions).some(isOther);
 }

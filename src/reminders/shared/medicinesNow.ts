@@ -155,7 +155,7 @@ export const prescribedIn = (consultations: Consultation[]): Taken[] =>
         .map((one) => courseOfPrescription(one, consultation));
       const note = visibleText(courses.map(dosesText).join('\n'));
       // What is taken for good has no duration, nor has what is taken when needed.
-      const isOver = isSurelyOver(courses) || (!course.duration && isForNeed(drug));
+      const isOver = isSurelyOver(courses) || (!course.duration && isForNeed(drug.frequency));
       return isOver ? [] : { title, names: [title], end: sayCourse(course).end, note };
     });
   });

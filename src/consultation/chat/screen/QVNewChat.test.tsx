@@ -38,7 +38,7 @@ const cases = {
   lab: { followUp: { data: [{ follow_up_option_id: 1 }] }, fda_drugs: { tags: [{ dosage: '1' }] } },
   drug: { fda_drugs: { tags: [{ dosage: '1' }] } },
   week: { fda_drugs: { tags: [{ dosage: '1', duration: 7 }] } },
-  painkiller: { fda_drugs: { tags: [{ dosage: '1', special_instructions: 'عند الحاجة فقط' }] } },
+  painkiller: { fda_drugs: { tags: [{ dosage: '1', frequency: 'upon need' }] } },
   advice: {},
 };
 

@@ -146,7 +146,7 @@ export async function dueFollowUp(
   const { followUp, fda_drugs, reminder } = recommendationInfo;
   const isLabCase = followUp?.data?.some((option) => Number(option.follow_up_option_id) === LAB_OPTION);
   // What is taken only when needed has no hours to keep, and no course to complete.
-  const courses = fda_drugs?.tags?.filter((drug) => !isForNeed(drug)) ?? [];
+  const courses = fda_drugs?.tags?.filter((drug) => !isForNeed(drug.frequency)) ?? [];
   const kind = isLabCase ? 'lab' : courses.length > 0 ? 'drug' : 'general';
   const days = (serverNow() - recommendedAt) / DAY_MS;
   const isCourseOver = courses.every(({ duration }) => Number(duration) && days >= Number(duration));
