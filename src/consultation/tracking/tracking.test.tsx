@@ -132,10 +132,14 @@ test.each([
   expect(howToShow({ stage, by, place, isNew: true, isBegunHere: true, isBooked: false })).toBe(expected);
 });
 
-test('whose answers a doctor has read is not asked at the next question', async () => {
+test.each([
+  ['in the open app', chat],
+  ['on the phone, while the app slept', status(404)],
+])('whose answers a doctor has read %s is not asked at the next question', async (_, answer) => {
+  network.answer(OWN, { ...call, status: 'closed', doctorConference: { duration: 300 } });
   await begin();
   noteAnswers(5, { phr_id: 3 }, { weight: 60 });
-  await become(chat);
+  await become(answer);
   leavesAnswers(4);
   await pass();
   expect(alertText()).toBeFalsy();

@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { ringOnce } from '#/consultation/calls/callSounds';
 import { useLastMinutes } from '#/consultation/chat/useLastMinutes';
 import { closeQuestion, consultationScreen, isAtHand } from '#/consultation/flow/steps';
-import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
+import { idOf, metDoctor, stageOf } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation, openScreens } from '#/consultation/shared/running';
 import { waitTitle } from '#/consultation/shared/waitClock';
@@ -59,6 +59,8 @@ export function useShowing(): void {
     const isNew = shown.current !== id;
     shown.current = id;
     if (!latest || !id || !stage) return;
+    // He may have phoned while the app slept.
+    if (stage === 'begun' || (stage === 'over' && metDoctor(latest))) settleAnswers();
     if (stage === 'over') {
       // On the others nobody has waited.
       if (!begunHere.has(id)) return;
@@ -66,10 +68,7 @@ export function useShowing(): void {
       tellOfVainWait(latest, { hasEndedUnseen, words, next: Next });
       return;
     }
-    if (stage === 'begun') {
-      noteStart(latest);
-      settleAnswers();
-    }
+    if (stage === 'begun') noteStart(latest);
     if (stage === 'accepted' || stage === 'begun') sendTicked(id);
 
     const request = Constants.store?.getState().consultation;
