@@ -117,3 +117,13 @@ test('weeks that only this phone counts end once the doctors read of no pregnanc
   }
   expect(network.sent('PUT phrs/70').at(-1)).toEqual({ having_pregnancy: 'no' });
 });
+
+test("who counted a sister's weeks before he signed in can say so when his wife is not pregnant", async () => {
+  const wife = { phr_id: 72, phr_relation_type_id: 3 };
+  await signIn({ gender: 'male', myPhr: { phr_id: 70 }, phrs: [wife] });
+  startWith({ pregnancy: { pregnancyType: 'fake', isGuests: true, ...since(9) } });
+  const denied = denyPregnancy(wife);
+  await pass(500);
+  await press(t('isOthersPregnancy'));
+  expect([await denied, store.getState().pregnancy, network.operations()]).toEqual([true, null, []]);
+});

@@ -41,11 +41,10 @@ export function onlyWife(): PhrPerson | undefined {
 const isHers = ({ phr_id }: PhrPerson, held?: Pregnancy | null): boolean =>
   phr_id !== undefined && isSameId(phr_id, held?.wifeId ?? onlyWife()?.phr_id);
 
-/** What a husband has counted, for his wife. Her record may know nothing of it yet. */
+/** What a husband has counted for his wife, also before he signed in. Her record may know nothing of it yet. */
 export function countedFor(person: PhrPerson = {}): Pregnancy | undefined {
   const held = Constants.store?.getState().pregnancy;
-  // Before he signed in, too.
-  return held && isHers(person, held) ? { ...asOf(isoDay(), held), isGuests: false } : undefined;
+  return held && isHers(person, held) ? asOf(isoDay(), held) : undefined;
 }
 
 /** The last one that this phone was told of is the member's own, or that of his wife. */
