@@ -5,6 +5,8 @@ import { keepForPlan, updateUserInfo } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { keepBill, openBills } from '#/payments/shared/openBill';
+import { say } from '#/platform/views/screenReader';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -54,6 +56,22 @@ test.each([
   if (!isOffered) return;
   await press('Continue');
   expect([screens(), store.getState().flow.afterPlan]).toEqual([['QVBookFollowUp'], undefined]);
+});
+
+test('whoever closed the app on the page of their bank hears at the next start that it has paid, once', async () => {
+  const isTold = () => jest.mocked(say).mock.lastCall?.[0] === 'Subscription Successful';
+  rememberPayment(42);
+  expectPayment();
+  startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
+  await signIn({ canAccessService: true });
+  for (const told of [true, false]) {
+    screen.unmount();
+    jest.mocked(say).mockClear();
+    await show(<Root />);
+    act(() => navigate('QVConsultationForm'));
+    await pass(3000);
+    expect(isTold()).toBe(told);
+  }
 });
 
 test('whoever still looks at the plans hears that they are paid for', async () => {

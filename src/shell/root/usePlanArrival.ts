@@ -11,6 +11,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { endBills } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
+import { hasArrivedSince } from '#/subscriptions/shared/earlierPayment';
 import { isBuying } from '#/subscriptions/shared/isBuying';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -36,7 +37,8 @@ export function usePlanArrival(): void {
   const before = useRef<boolean | null>(undefined);
   useEffect(() => {
     const isStart = before.current === undefined;
-    const hasArrived = hasAccess && (isStart ? isScreenWaiting() : before.current === false);
+    const isNew = isStart ? isScreenWaiting() : before.current === false;
+    const hasArrived = hasAccess && (hasArrivedSince() || isNew);
     before.current = hasAccess;
     if (!hasArrived) return undefined;
     // A purchase that has ended meanwhile has led on by itself.
@@ -67,8 +69,7 @@ function endPurchase(): void {
 
 function offerWhatWaits(): void {
   const waiting = whatWaits();
-  if (!waiting) showToast(t('subscriptionSuccessNote'));
-  if (!waiting || isAsking()) return;
+  if (!waiting || isAsking()) return void showToast(t('subscriptionSuccessNote'));
   const goOn = (close: () => void) => {
     close();
     waiting.goOn();

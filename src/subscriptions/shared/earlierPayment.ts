@@ -131,6 +131,9 @@ export function isPaymentOpen(): boolean {
   return !hasArrived;
 }
 
+/** Whether one has arrived upon which the app was closed, or its page left. Says so once. */
+export const hasArrivedSince = (): boolean => expectedPayment() !== undefined && !isPaymentOpen();
+
 /** When a payment began of whose end nobody has heard. */
 export const unconfirmedSince = (): number | undefined =>
   isPaymentOpen() ? held()[markOfAccount()]?.at : undefined;
