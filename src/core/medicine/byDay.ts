@@ -48,6 +48,9 @@ const NO_DOSE = /راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|rev
 const AMOUNT =
   /\d|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;
 
+/** Whether words may tell an amount themselves. "30 minutes before food" does as well, which is enough to ask. */
+export const mayTellAmount = (words?: string): boolean => AMOUNT.test(plain(words));
+
 /** Whether an amount is another one on some weekday, or for that day alone. */
 export const hasWeekday = (amount?: string): boolean => WEEKDAY.test(plain(amount));
 

@@ -136,9 +136,10 @@ test.each([
   ['stays where the doctor has named none', { frequency: 'Once daily' }, '5 ml'],
   [
     'stands behind what the doctor has written',
-    { ...ml, special_instructions: 'Then 5 ml' },
-    'Then 5 ml (10 ml)',
+    { ...ml, special_instructions: 'With water' },
+    'With water (10 ml)',
   ],
+  ['is chosen where those words may tell it', { ...ml, special_instructions: 'Then 5 ml' }, ''],
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));
   expect(times).toMatchObject([{ time: '08:00:00', quantity }]);

@@ -1,4 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import { mayTellAmount } from '#/core/medicine/byDay';
 import {
   areComparable,
   asDoctorWrote,
@@ -111,7 +112,9 @@ export function asPrescribed(
   const step = Math.max(1, rows.length / schedule.doses);
   const times = Array.from({ length: schedule.doses }, (_, place) => {
     const row = rows[Math.round(place * step)] ?? emptyRow();
-    const prescribed = measured && isOneMeasure ? asDoctorWrote(measured, instructions) : '';
+    // "2 tablets" are wrong beside "two today, then one", and the whole dose beside "30 minutes before food".
+    const isKnown = measured && isOneMeasure && !mayTellAmount(instructions);
+    const prescribed = isKnown ? asDoctorWrote(measured, instructions) : '';
     return { ...row, quantity: said ? prescribed : row.quantity || words };
   });
   // A box holds no more, and nobody has said that a medicine for life ends with it.
@@ -121,7 +124,12 @@ export function asPrescribed(
     frequency: schedule.frequency,
     times,
     partOfDay: often,
-    quantities: [...(isOneMeasure ? [] : known), measured],
+    quantities: [
+      ...(isOneMeasure ? [] : known),
+      instructions ?? '',
+      asDoctorWrote(measured, instructions),
+      measured,
+    ],
     end_date: isBox ? '' : null,
     prescribed: duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null,
   };
