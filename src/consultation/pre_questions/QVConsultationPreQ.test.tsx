@@ -10,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { isWeightOld, noteWeight, withholdWeight } from '#/phr/shared/measures';
 import { storage } from '#/platform/storage/fastStore';
 import { lastEndOf } from '#/pregnancy/shared/isPregnant';
+import { settleAnswers } from '#/questionnaires/shared/answersGiven';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
@@ -485,6 +486,7 @@ test('what was ticked stands there after the step was left, until it is saved', 
 });
 
 test('who then chooses another patient, also for a new consultation, takes back what was answered for the first', async () => {
+  settleAnswers();
   await walk({ name: 'Widad', having_disease: null, having_drug: null }, { id: 12 });
   for (const name of ['Kidney Diseases', 'Next', 'No medicines at the moment', 'Next']) await press(name);
   const phrs = ['Widad', 'Sami'].map((name, place) => ({ phr_id: 3 + place, name }));

@@ -19,7 +19,6 @@ export function QVConsultationPreQ({ navigation, route }: ScreenProps<Consultati
   return (
     <PatientQuestions
       navigation={navigation}
-      id={request.id}
       phrId={(route.params?.patient ?? request.patient)?.phrId}
       questionsOf={(person) => preQuestionsOf(person, request)}
       onEnd={() => Next({ ...request, reached: 'answered' })}

@@ -24,15 +24,13 @@ type Place = {
 
 export type Walk = {
   phrId: number | undefined;
-  /** The consultation before which it is asked. */
-  id?: number;
   questionsOf: (person: PhrPerson) => PatientQuestion[];
   /** Where its end leads. */
   onEnd: () => unknown;
 };
 
 /** The way through the questions that a patient's record leaves open. Each answer is saved as it is given. */
-export function useWalk({ phrId, id, questionsOf, onEnd }: Walk, navigation: Navigation) {
+export function useWalk({ phrId, questionsOf, onEnd }: Walk, navigation: Navigation) {
   const [place, setPlace] = useState<Place>();
   const [given, setGiven] = useState<ListAnswers>({});
   const question = place?.questions[place.index];
@@ -81,7 +79,7 @@ export function useWalk({ phrId, id, questionsOf, onEnd }: Walk, navigation: Nav
     const response = await changePerson(phrId, answer);
     if (response.code !== 200) showAllResponseMessage(response);
     else {
-      noteAnswers(id, record.data ?? { phr_id: phrId }, answer);
+      noteAnswers(record.data ?? { phr_id: phrId }, answer);
       setGiven((last) => ({ ...last, ...answer.lists }));
       setPlace((now) => (now?.index === place?.index && now ? { ...now, isRevisit: false } : now));
     }

@@ -138,7 +138,7 @@ test.each([
 ])('whose answers a doctor has read %s is not asked at the next question', async (_, answer) => {
   network.answer(OWN, { ...call, status: 'closed', doctorConference: { duration: 300 } });
   await begin();
-  noteAnswers(5, { phr_id: 3 }, { weight: 60 });
+  noteAnswers({ phr_id: 3 }, { weight: 60 });
   await become(answer);
   leavesAnswers(4);
   await pass();

@@ -30,7 +30,7 @@ export const readPatient = async (phrId?: number): Promise<PhrPerson | undefined
 export function createRecorder() {
   const created = new Map<string, PhrPerson>();
 
-  const recorder = {
+  return {
     async addPerson(answer: Answers['definePatient']): Promise<PhrPerson | undefined> {
       const payload = {
         first_name: answer.patientName,
@@ -56,7 +56,7 @@ export function createRecorder() {
     ): Promise<ApiResponse['code']> {
       const change = async (changes: PersonChange) => {
         const response = await changePerson(person.phr_id, changes);
-        if (response.code === 200) noteAnswers(recorder, person, changes);
+        if (response.code === 200) noteAnswers(person, changes);
         else showAllResponseMessage(response);
         return response.code;
       };
@@ -81,5 +81,4 @@ export function createRecorder() {
       }
     },
   };
-  return recorder;
 }

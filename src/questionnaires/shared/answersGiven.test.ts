@@ -32,10 +32,10 @@ async function choose(nextId: number, answer?: () => Promise<void>) {
 beforeEach(async () => {
   await signIn({ phrs: [amal, zaid] });
   await show();
-  noteAnswers(9, zaid, { weight: '40' });
-  noteAnswers(9, amal, { weight: '12', smoker: 'no', lists: { allergy: 'none' } });
-  noteAnswers(9, answered, { lists: { drug: [{ title: 'Folina' }] } });
-  noteAnswers(9, answered, { lists: { drug: [{ title: 'Zinc' }] } });
+  noteAnswers(zaid, { weight: '40' });
+  noteAnswers(amal, { weight: '12', smoker: 'no', lists: { allergy: 'none' } });
+  noteAnswers(answered, { lists: { drug: [{ title: 'Folina' }] } });
+  noteAnswers(answered, { lists: { drug: [{ title: 'Zinc' }] } });
 });
 
 test('who takes another patient is asked whose the answers were, until they have said so', async () => {
@@ -79,7 +79,7 @@ test('answers that were about somebody else leave the record, which says again w
 });
 
 test('a pregnancy that was told of the wrong person leaves her record without another question', async () => {
-  noteAnswers(9, zaid, { having_pregnancy: 'yes' });
+  noteAnswers(zaid, { having_pregnancy: 'yes' });
   const phrPregnancy = { id: 4, date_of_last_period_first_day: '2026-02-01' };
   const told = { ...zaid, having_pregnancy: 'yes' };
   network.answer('GET phrs/2', { ...told, phrPregnancy }, { ...told, phrPregnancy: null });

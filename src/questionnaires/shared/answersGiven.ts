@@ -10,11 +10,8 @@ import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { historyKinds, listLabels } from './commonEntries';
 import { takeBack } from './takeBack';
 
-/** The consultation, or the visit of a questionnaire, for which something was answered. */
-type Occasion = object | number | undefined;
-
-/** The last answers on this phone, and the person as the record had them before. */
-let given: { occasion: Occasion; person: PhrPerson; answers: PersonChange } | undefined;
+/** What was last answered on this phone about one person, and how the record had them before. */
+let given: { person: PhrPerson; answers: PersonChange } | undefined;
 atLogout(settleAnswers);
 
 /** The doctor has them, and nobody asks any more whose they are. */
@@ -23,16 +20,15 @@ export function settleAnswers(): void {
 }
 
 /** Remembers what was saved about a patient on the way to a question. */
-export function noteAnswers(occasion: Occasion, person: PhrPerson, answers: PersonChange): void {
-  const isSame = given?.occasion === occasion && isSameId(given?.person.phr_id, person.phr_id);
-  const last = isSame ? given : undefined;
+export function noteAnswers(person: PhrPerson, answers: PersonChange): void {
+  const last = isSameId(given?.person.phr_id, person.phr_id) ? given : undefined;
   const lists = { ...last?.answers.lists, ...answers.lists };
   for (const list of historyKinds) {
     const [former, added] = [last?.answers.lists?.[list], answers.lists?.[list]];
     if (Array.isArray(former) && Array.isArray(added))
       lists[list] = [...former.filter(({ title }) => !added.some((one) => one.title === title)), ...added];
   }
-  given = { occasion, person: last?.person ?? person, answers: { ...last?.answers, ...answers, lists } };
+  given = { person: last?.person ?? person, answers: { ...last?.answers, ...answers, lists } };
 }
 
 /**
