@@ -576,7 +576,7 @@ test('what the doctor said of a medicine stands with its dose and its alarm, and
     recommendationInfo: { fda_drugs: { tags: [{ fdaDrug: { trade_name }, ...more }] } },
   });
   network.answer('GET consultations', [
-    recommended('Drug 2', { special_instructions: 'At night' }),
+    recommended('Cortimed', { special_instructions: 'At night' }),
     recommended('Drug 1', {
       ...{ frequency: 'upon need', relation_with_food: 'After food', special_instructions: 'Only for pain' },
     }),
@@ -600,7 +600,7 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   ]);
   await showScreen(QVPhrDrugs, {});
   await pass(100);
-  expect(asked()?.join()).toMatch(/1 tablet .*4 March 2026.*3 tablets/);
+  expect(asked()?.join()).toMatch(/1 tablet .*4 March 2026.*3 tablets/s);
 });
 
 test('each medicine says whether its last dose was taken, until the next one is due', async () => {

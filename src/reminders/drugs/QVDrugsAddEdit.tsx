@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 
 import { getDrugReminderData } from '#/core/endpoints';
-import type { Course } from '#/core/medicine/course';
+import { type Course, courseText } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
@@ -14,9 +14,10 @@ import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { Prescribed } from '../prescribed/Prescribed';
-import { lastPrescribed, readRecommended } from '../prescribed/recommended';
+import { lastPrescribed, readRecommended, sayPrescription } from '../prescribed/recommended';
 import { useBrands } from '../shared/findBrand';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { DrugForm } from './DrugForm';
@@ -128,7 +129,9 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
       onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
-      {prescribed && <Prescribed courses={prescribed} medicine={medicine} />}
+      {prescribed && (
+        <Prescribed lines={[...(medicine ? [leftToRight(medicine)] : []), ...prescribed.map(courseText)]} />
+      )}
       {!prescribed && like && <LastPrescribed reminder={like} />}
     </DrugForm>
   );
@@ -139,7 +142,7 @@ function LastPrescribed({ reminder }: { reminder: DrugReminder }) {
   const { phr_id } = reminder;
   const { data = [] } = useReply(() => readRecommended(phr_id), phr_id);
   const prescribed = useBrands([remindedMedicine(reminder)]).flatMap((one) => lastPrescribed(one, data));
-  return <Prescribed courses={prescribed.map(({ course }) => course)} />;
+  return <Prescribed lines={sayPrescription(prescribed)} />;
 }
 
 const styles = createStyles({

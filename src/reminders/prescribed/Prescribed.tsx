@@ -1,18 +1,15 @@
 import { View } from 'react-native';
-import { type Course, courseText } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 /** What the doctor has written, to set the reminder by. */
-export function Prescribed({ courses, medicine }: { courses: Course[]; medicine?: string }) {
-  const lines = [...new Set([medicine && leftToRight(medicine), ...courses.map(courseText)])].filter(Boolean);
+export function Prescribed({ lines }: { lines: string[] }) {
   if (lines.length === 0) return null;
   return (
     <View testID="prescribed" style={styles.box}>
       <Text style={styles.title}>{t('asPrescribed')}</Text>
-      {lines.map((line) => (
+      {[...new Set(lines)].map((line) => (
         <Text key={line} style={styles.line}>
           {line}
         </Text>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { Course } from '#/core/medicine/course';
+import { type Course, courseText } from '#/core/medicine/course';
 import { getPreStackPage } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -57,7 +57,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       <Text accessibilityRole="header" style={styles.title}>
         {t('drugRemainderAddEditDrugNameTime')}
       </Text>
-      <Prescribed courses={[course]} />
+      <Prescribed lines={[courseText(course)].filter(Boolean)} />
     </DrugForm>
   );
 }

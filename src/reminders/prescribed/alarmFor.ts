@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { askToGoOn, wantsBoth } from '../drugs/secondAlarm';
-import { isOfSame, prescribedName } from './prescribedDrug';
+import { isOfSame, isOfSubstance, prescribedName } from './prescribedDrug';
 import type { PrescribedEntry } from './prescription';
 
 /** One that is there gets these doses, and the name of the medicine where it had another. */
@@ -30,12 +30,13 @@ export async function alarmFor(
   if (past && !(await askToGoOn(past.title, past.body, t('goByThisOne')))) return undefined;
   // A dose that the doctor lessens step by step is prescribed as often.
   const isStep = chosen.some(
-    (one) => isOfSame(one.drug, drug) && !areApart(one.drug.frequency, drug.frequency),
+    (one) => isOfSubstance(one.drug, drug) && !areApart(one.drug.frequency, drug.frequency),
   );
   if (isStep && !(await wantsBoth(name))) return undefined;
 
   // Of two medicines in one prescription, none takes the other's place.
-  const others = reminders.filter((one) => !entries.some((entry) => entry.reminders.includes(one)));
+  const beside = entries.filter((one) => !isOfSubstance(one.drug, drug)).flatMap((one) => one.reminders);
+  const others = reminders.filter((one) => !beside.includes(one));
   const former =
     ofItsName.length > 0
       ? await askWhichChanges(name, ofItsName)

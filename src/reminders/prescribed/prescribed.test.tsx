@@ -270,21 +270,29 @@ test.each([
   expect(box('Calmadol')).toBeChecked();
 });
 
-test('of a dose that the doctor lessens step by step, the second step gets no alarm of today by a mere tick', async () => {
-  const tags = ['3', '2'].map((dosage) =>
-    drug('Cortimed', 'Prednisolone', dosage, { unit_of_dose: 'tablets', duration: 7 }),
-  );
-  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
-  network.answer('GET drug-reminders', []);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  for (const step of [/3 tablets/, /2 tablets/])
-    await press(screen.getByRole('checkbox', { name: step }).props.accessibilityLabel);
-  expect(alertText()).toMatch(/Cortimed.\s+A new alarm begins today/);
-  await press('Back');
-  await pass(500);
-  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
-});
+test.each([
+  ['3 tablets', 'Prednisolone', '2 tablets', 'Prednisolone'],
+  ['1 tablet', 'Prednisolone 20 mg', '1 tablet', 'Prednisolone 10 mg'],
+])(
+  'of a dose that is lessened from %s of %s, the second step gets no alarm of today by a mere tick',
+  async (...[first, substance, second, lessened]) => {
+    const tags = [
+      [first, substance],
+      [second, lessened],
+    ].map(([amount = '', name = '']) =>
+      drug('Cortimed', name, amount.slice(0, 1), { unit_of_dose: 'tablets', duration: 7 }),
+    );
+    network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+    network.answer('GET drug-reminders', []);
+    await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+    await pass(100);
+    for (const place of [0, 1]) await press(screen.getAllByRole('checkbox')[place]?.props.accessibilityLabel);
+    expect(alertText()).toMatch(/Cortimed.\s+A new alarm begins today/);
+    await press('Back');
+    await pass(500);
+    expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1);
+  },
+);
 
 test.each(['a new alarm', 'the alarm that is there'])(
   'the form of a lessened dose does not go on with that of the step before, in %s',
@@ -306,12 +314,18 @@ test.each(['a new alarm', 'the alarm that is there'])(
   },
 );
 
-test.each(['Cortimed', 'كورتيمد'])(
+test.each([
+  ['Cortimed', 'Prednisolone', 'Prednisolone'],
+  ['كورتيمد', 'Prednisolone', 'Prednisolone'],
+  ['Cortimed (Prednisolone 4 mg)', 'Prednisolone 4 mg', 'Prednisolone 2 mg'],
+])(
   'whoever says that %s is still taken reads all steps of its prescription in the form',
-  async (name) => {
+  async (name, ...substances) => {
     const item = reminder(2, name, '4 mg', { end_date: '2026-03-04' });
     network.answer('GET drug-commercials/search', [{ id: 1, name_ar: 'كورتيمد', name_en: 'Cortimed' }]);
-    const steps = ['4', '2'].map((dosage) => drug('Cortimed', 'Prednisolone', dosage, { duration: 3 }));
+    const steps = ['4', '2'].map((dosage, step) =>
+      drug('Cortimed', substances[step] ?? '', dosage, { duration: 3 }),
+    );
     const others = [drug('Amlovar', 'Amlodipine', '10')];
     const recommended_at = '2026-03-02 12:00:00';
     network.answer('GET drug-reminders', [item]);

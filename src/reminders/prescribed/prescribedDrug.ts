@@ -5,7 +5,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { html2Plain } from '#/core/utils/html';
 
 /** "Paracetamol" of "Paracetamol 500 mg". */
-export const substanceOf = ({ fdaDrug }: PrescribedDrug): string =>
+const substanceOf = ({ fdaDrug }: PrescribedDrug): string =>
   html2Plain(fdaDrug?.generic_name)
     .toLowerCase()
     .replace(/\s\d.*/, '');
@@ -19,6 +19,10 @@ export function prescribedName({ fdaDrug }: PrescribedDrug): string {
 /** Two entries: of a dose that is lessened step by step, or of one that differs in the evening. */
 export const isOfSame = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
   prescribedName(one) === prescribedName(other);
+
+/** Or a step in tablets of another strength, or another brand. */
+export const isOfSubstance = (one: PrescribedDrug, other: PrescribedDrug): boolean =>
+  isOfSame(one, other) || (substanceOf(one) !== '' && substanceOf(one) === substanceOf(other));
 
 /** A spray for the nose takes the place of no inhaler, though both hold one substance. */
 export function isTakenOtherwise(one: PrescribedDrug, other: PrescribedDrug): boolean {

@@ -1,16 +1,15 @@
 import { consultationInfo, getAllDrugReminders } from '#/core/endpoints';
-import { type Course, courseOfPrescription, courseText, isSurelyOver } from '#/core/medicine/course';
+import { type Course, courseOfPrescription, isSurelyOver } from '#/core/medicine/course';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asFailure } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
-import { isOfSame, prescribedName } from './prescribedDrug';
-import { prescribedAnew, readRecommended } from './recommended';
+import { isOfSubstance, prescribedName } from './prescribedDrug';
+import { prescribedAnew, readRecommended, sayPrescription } from './recommended';
 
 /** A prescription can name a drug twice, so that each goes by its place. */
 export type PrescribedEntry = {
@@ -38,7 +37,10 @@ export async function readPrescription(consultationId: number | string, patient?
   const { data: recommended = [] } = await readRecommended(patientId);
   const drugs = data.recommendationInfo?.fda_drugs?.tags ?? [];
   const entries = drugs.map((drug, place): PrescribedEntry => {
-    const courses = drugs.filter((one) => isOfSame(one, drug)).map((one) => courseOfPrescription(one, data));
+    // No step is over before all may be.
+    const courses = drugs
+      .filter((one) => isOfSubstance(one, drug))
+      .map((one) => courseOfPrescription(one, data));
     const medicine = { names: [prescribedName(drug)] };
     return {
       ...{ place, drug, course: courseOfPrescription(drug, data), past: pastOf(drug, courses, recommended) },
@@ -52,8 +54,7 @@ function pastOf(drug: PrescribedDrug, courses: Course[], recommended: Consultati
   const newer = prescribedAnew(drug, courses[0]?.prescribedAt, recommended);
   if (newer[0]) {
     const title = t('newerPrescription', formatDate(newer[0].course.prescribedAt, 'D MMMM YYYY'));
-    const lines = newer.flatMap((one) => [leftToRight(prescribedName(one.drug)), courseText(one.course)]);
-    return { title, body: lines.join('\n') };
+    return { title, body: sayPrescription(newer).join('\n') };
   }
   return isSurelyOver(courses) ? { title: t('courseIsOver'), body: t('askBeforeTakingAgain') } : undefined;
 }

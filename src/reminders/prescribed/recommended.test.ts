@@ -25,6 +25,24 @@ test.each([
   expect(instructions).toBe(isShown ? 'before sleep' : undefined);
 });
 
+test('a strength that is prescribed anew stands beside the alarm of the old one', () => {
+  speak('en');
+  const alarm = {
+    ...{ qvo_drug_reminder_id: 9, name: 'Cardivar (Bisoprolol 5 mg)', frequency: 'daily' },
+    drugReminderTimes: [{ time: '08:00', quantity: '1' }],
+  };
+  const drug = {
+    fdaDrug: { trade_name: 'Cardivar', generic_name: 'Bisoprolol 2.5 mg' },
+    ...{ dosage: '1', unit_of_dose: 'tablets', frequency: 'Once daily' },
+  };
+  const consultation = {
+    recommended_at: momentOf('2026-03-03 09:00:00'),
+    recommendationInfo: { fda_drugs: { tags: [drug] } },
+  };
+  const { instructions } = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
+  expect(instructions).toMatch(/3 March 2026: .*Bisoprolol 2.5 mg/);
+});
+
 test.each([
   ['4 times', ['1', '2', '3', '4'], 'in the right eye'],
   // Each was for one of them.

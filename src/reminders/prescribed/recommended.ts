@@ -13,10 +13,11 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { readAnswers } from '../answers';
 import { withBrand } from '../shared/findBrand';
-import { isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
-import { fits, isOfSame, isTakenOtherwise, prescribedName, substanceOf } from './prescribedDrug';
+import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
+import { fits, isOfSame, isOfSubstance, isTakenOtherwise, prescribedName } from './prescribedDrug';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
 export const readRecommended = (phr_id?: PhrId) =>
@@ -35,11 +36,16 @@ const entriesOf = (consultation: Consultation): Prescription =>
     course: courseOfPrescription(drug, consultation),
   }));
 
-/** What each doctor who has prescribed a medicine has said of it, the newest first. */
+/** What each doctor who has prescribed a medicine has said of it, the newest first. Many doses are changed by another strength. */
 function prescriptionsOf(medicine: Medicine, recommended: Consultation[]): Prescription[] {
-  const isIts = ({ drug }: Prescription[number]) =>
-    isSameMedicine(medicine, { names: [prescribedName(drug)] });
-  return recommended.map((one) => entriesOf(one).filter(isIts)).filter((its) => its.length > 0);
+  const isIts = ({ drug }: Prescription[number]) => isOfOneName(medicine, { names: [prescribedName(drug)] });
+  return recommended
+    .map((one) => {
+      const entries = entriesOf(one);
+      const its = entries.filter(isIts);
+      return entries.filter(({ drug }) => its.some((known) => isOfSubstance(known.drug, drug)));
+    })
+    .filter((its) => its.length > 0);
 }
 
 /** What the last doctor to prescribe a medicine has said of it: there may be an entry for each step or eye. */
@@ -56,8 +62,13 @@ export async function amountsToChoose(reminder: DrugReminder): Promise<string[] 
     .slice(0, 2)
     .flatMap((its) => its.map(({ drug }) => drug))
     .filter(prescribedQuantity);
-  return drugs.every((drug) => fits(reminder, drug)) ? undefined : drugs.map(prescribedQuantity);
+  const isKnown = drugs.every((drug) => fits(reminder, drug) && isOfSame(drug, drugs[0] ?? drug));
+  return isKnown ? undefined : drugs.map(prescribedQuantity);
 }
+
+/** In lines, with the strength in which each is taken. */
+export const sayPrescription = (its: Prescription): string[] =>
+  its.flatMap(({ drug, course }) => [leftToRight(prescribedName(drug)), courseText(course)]).filter(Boolean);
 
 /** What a later doctor has prescribed of this, or in another brand of its substance. */
 export function prescribedAnew(
@@ -66,8 +77,7 @@ export function prescribedAnew(
   recommended: Consultation[],
 ): Prescription {
   const isOfIt = ({ drug }: Prescription[number]) =>
-    !isTakenOtherwise(drug, entry) &&
-    (isOfSame(drug, entry) || (substanceOf(entry) !== '' && substanceOf(drug) === substanceOf(entry)));
+    !isTakenOtherwise(drug, entry) && isOfSubstance(drug, entry);
   const newer = recommended.map((one) => entriesOf(one).filter(isOfIt));
   return newer.find(([one]) => Number(one?.course.prescribedAt) > Number(prescribedAt)) ?? [];
 }
@@ -80,14 +90,22 @@ export function adviceFor(
 ): NonNullable<DrugReminder['advice']> {
   const its = lastPrescribed(medicine, recommended);
   if (isSurelyOver(its.map(({ course }) => course))) return {};
-  const fitting = its.filter(({ drug }) => fits(reminder, drug)).map(({ course }) => course);
+  const fitting = its
+    .filter(({ drug }) => isSameMedicine(medicine, { names: [prescribedName(drug)] }) && fits(reminder, drug))
+    .map(({ course }) => course);
   const prescribedAt = its[0]?.course.prescribedAt;
   if (fitting.length === 0) {
     // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
     const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
     if (!(Number(prescribedAt) > setAt)) return {};
-    const said = its.map(({ course }) => courseText({ ...course, prescribedAt: undefined })).join('\n');
-    return { instructions: t('prescribedSince', formatDate(prescribedAt, 'D MMMM YYYY'), said) };
+    const said = its.map((one) => ({ ...one, course: { ...one.course, prescribedAt: undefined } }));
+    return {
+      instructions: t(
+        'prescribedSince',
+        formatDate(prescribedAt, 'D MMMM YYYY'),
+        sayPrescription(said).join('\n'),
+      ),
+    };
   }
   // Where two are taken in other ways, nobody knows which of them an alarm is for.
   const ofAll = (field: 'frequency' | 'food' | 'route' | 'instructions') =>

@@ -48,7 +48,8 @@ test("what a patient is reminded of or prescribed today is offered once, and not
   network.answer('GET consultations', [
     // Fetched on its only day, its last dose may be that of this evening.
     prescribed(2, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar'), forNeed),
-    prescribed(5, drug('Azimax', 9), drug('Omecap', 2)),
+    prescribed(5, drug('Azimax', 9)),
+    prescribed(5, drug('Omecap', 2)),
   ]);
   // Doctors still read of them when they are over.
   const taken = [

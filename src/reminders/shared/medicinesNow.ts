@@ -19,7 +19,7 @@ import { t } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
-import { isOfSame, prescribedName } from '../prescribed/prescribedDrug';
+import { isOfSame, isOfSubstance, prescribedName } from '../prescribed/prescribedDrug';
 import { readRecommended } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { withBrand } from './findBrand';
@@ -150,12 +150,12 @@ export const prescribedIn = (consultations: Consultation[]): Taken[] =>
     return drugs.flatMap((drug) => {
       const course = courseOfPrescription(drug, consultation);
       const title = prescribedName(drug);
-      const courses = drugs
-        .filter((one) => isOfSame(one, drug))
-        .map((one) => courseOfPrescription(one, consultation));
-      const note = visibleText(courses.map(dosesText).join('\n'));
+      const coursesOf = (isIts: typeof isOfSame) =>
+        drugs.filter((one) => isIts(one, drug)).map((one) => courseOfPrescription(one, consultation));
+      const note = visibleText(coursesOf(isOfSame).map(dosesText).join('\n'));
       // What is taken for good has no duration, nor has what is taken when needed.
-      const isOver = isSurelyOver(courses) || (!course.duration && isForNeed(drug.frequency));
+      const isOver =
+        isSurelyOver(coursesOf(isOfSubstance)) || (!course.duration && isForNeed(drug.frequency));
       return isOver ? [] : { title, names: [title], end: sayCourse(course).end, note };
     });
   });
