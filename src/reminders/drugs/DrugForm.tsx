@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isForOtherDays } from '#/core/medicine/byDay';
-import { bareAmount, type Course, daysOf, dosesText, hasEnded, needsUnit } from '#/core/medicine/course';
+import { type Course, daysOf, dosesText, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -102,7 +102,7 @@ export function DrugForm(props: Props) {
     const { name, frequency } = complete;
     const next = frequency !== known?.frequency && dayToAwait(complete);
     const ringing = courseOf(complete, isoDay(), known);
-    const doses = ringing.doses.filter(({ quantity }) => isForOtherDays(bareAmount(quantity), ringing));
+    const doses = ringing.doses.filter(({ quantity }) => isForOtherDays(quantity, ringing));
     const caution = next
       ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
       : doses.length > 0 && ([dosesText({ ...ringing, doses }), t('noAlarmSoOften')] as const);

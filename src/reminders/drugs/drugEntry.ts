@@ -1,12 +1,14 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import { mayTellAmount } from '#/core/medicine/byDay';
 import {
+  amountText,
   areComparable,
   asDoctorWrote,
   type Course,
   hasEnded,
   mayBeForLife,
   needsUnit,
+  withUnit,
 } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
@@ -126,6 +128,7 @@ export function asPrescribed(
     partOfDay: often,
     quantities: [
       ...(isOneMeasure ? [] : known),
+      measured && instructions ? t('amountAtFirst', amountText(withUnit(measured)), instructions) : '',
       instructions ?? '',
       asDoctorWrote(measured, instructions),
       measured,
