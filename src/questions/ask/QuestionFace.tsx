@@ -190,6 +190,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           navigation={navigation}
         />
         <Text style={styles.note}>{t('questionSeenByAll')}</Text>
+        <Text style={styles.note}>{t('accountReadsAlong')}</Text>
         {error !== '' && <Text style={styles.error}>{error}</Text>}
         <QVButton
           testID="sendQuestion"
