@@ -214,7 +214,7 @@ const BY_WEEKDAY = /^(.+?)[,،] و?(\p{L}+) (\S*\d.*)$/u;
 /** "10 ml", with the unit in the app's language. What has no number stays as it was typed: "by reading". */
 export function amountText(quantity: string): string {
   const [, words, behind] = BEHIND_WORDS.exec(quantity) ?? [];
-  if (words && behind) return `${words} (${amountText(behind)})`;
+  if (words && behind) return `\u2068${words}\u2069 (${amountText(behind)})`;
   const [, usual = '', name = '', other = ''] = BY_WEEKDAY.exec(quantity) ?? [];
   const weekday = weekdayIn(name);
   if (weekday !== -1) {

@@ -34,14 +34,11 @@ export async function alarmFor(
   );
   if (isStep && !(await wantsBoth(name))) return undefined;
 
-  // Of two medicines in one prescription, none takes the other's place.
-  const beside = entries.filter((one) => !isOfSubstance(one.drug, drug)).flatMap((one) => one.reminders);
-  const others = reminders.filter((one) => !beside.includes(one));
   const former =
     ofItsName.length > 0
       ? await askWhichChanges(name, ofItsName)
-      : others.length > 0
-        ? await askWhichItReplaces(name, others)
+      : reminders.length > 0
+        ? await askWhichItReplaces(name, reminders)
         : 'none';
   if (former === undefined) return undefined;
   if (former !== 'none') {

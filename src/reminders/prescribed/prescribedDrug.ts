@@ -32,6 +32,8 @@ export function isTakenOtherwise(one: PrescribedDrug, other: PrescribedDrug): bo
 
 /** Whether an alarm rings as often as the doctor has said, and for as much, where both can be compared. */
 export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: PrescribedDrug): boolean {
+  // Some write so what they stop: "Ramivar", and in words that it ends.
+  if (!drug.dosage && !drug.frequency) return false;
   const schedule = scheduleOf(drug.frequency);
   const isAsOften =
     !schedule || (schedule.frequency === frequency && schedule.doses === drugReminderTimes?.length);

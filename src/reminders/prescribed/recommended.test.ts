@@ -25,6 +25,22 @@ test.each([
   expect(instructions).toBe(isShown ? 'before sleep' : undefined);
 });
 
+test('what a doctor stops in words alone is no advice on how to take it', () => {
+  speak('en');
+  const alarm = {
+    ...{ qvo_drug_reminder_id: 9, name: 'Ramivar', frequency: 'daily' },
+    drugReminderTimes: [{ time: '08:00', quantity: '1' }],
+  };
+  const consultation = {
+    recommended_at: momentOf('2026-03-03 09:00:00'),
+    recommendationInfo: {
+      fda_drugs: { tags: [{ fdaDrug: { trade_name: 'Ramivar' }, special_instructions: 'يوقف' }] },
+    },
+  };
+  const advice = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
+  expect(advice).toEqual({ instructions: expect.stringMatching(/^A doctor wrote on 3 March 2026: .*يوقف/s) });
+});
+
 test('a strength that is prescribed anew stands beside the alarm of the old one', () => {
   speak('en');
   const alarm = {
