@@ -16,36 +16,37 @@ import {
 import { subscribeViaCheckoutInAppPayment } from './subscribeViaCheckoutInAppPayment';
 
 type Road = (context: PaymentContext) => unknown;
+type Bill = 'QVWeAcceptPayment' | 'QVeFawateercomPayment' | 'QVCliq';
 
 const screen =
-  (name: 'QVCreditCardPayment' | 'QVCashOnDelivery'): Road =>
+  (name: 'QVCreditCardPayment' | 'QVCashOnDelivery' | Bill): Road =>
   ({ plan, navigation }) =>
     navigation.navigate(name, { plan });
 
-/** What the bill says is what its payer brings. */
-const bill =
-  (name: 'QVWeAcceptPayment' | 'QVeFawateercomPayment' | 'QVCliq'): Road =>
+/** For what is prepared at once: a bill, an operator's PIN, or a gateway's page. Its price is the one that is paid. */
+const priced =
+  (road: Road): Road =>
   async (context) => {
     const isInFront = rememberScreen();
     const agreed = await agreesToPrice(context);
-    if (agreed && isInFront()) context.navigation.navigate(name, { plan: { ...context.plan, ...agreed } });
+    if (agreed && isInFront()) await road({ ...context, plan: { ...context.plan, ...agreed } });
   };
 
 const carrier: Road = (context) => {
   const { plan, navigation } = context;
-  if (!plan.sms) return subscribeViaMobile(context);
+  if (!plan.sms) return priced(subscribeViaMobile)(context);
   return QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> });
 };
 
 const roads: [keys: string[], road: Road][] = [
   [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], screen('QVCreditCardPayment')],
   [['mobile_number', 'media_world', 'Idex', 'STCPay', 'threeANet'], carrier],
-  [['paypal', 'MondiaPay', 'MyFatoora'], subscribeViaWebPortal],
-  [['we_accept', 'fawry'], bill('QVWeAcceptPayment')],
+  [['paypal', 'MondiaPay', 'MyFatoora'], priced(subscribeViaWebPortal)],
+  [['we_accept', 'fawry'], priced(screen('QVWeAcceptPayment'))],
   [['AyMakan'], screen('QVCashOnDelivery')],
-  [['fortumo', 'FortumoNew'], subscribeViaFortumo],
-  [['efawateercom'], bill('QVeFawateercomPayment')],
-  [['cliq'], bill('QVCliq')],
+  [['fortumo', 'FortumoNew'], priced(subscribeViaFortumo)],
+  [['efawateercom'], priced(screen('QVeFawateercomPayment'))],
+  [['cliq'], priced(screen('QVCliq'))],
   [['credit_card_checkout_2', 'credit_card_checkout_3'], subscribeViaCheckoutInAppPayment],
   [GIFTS, subscribeViaPartner],
 ];

@@ -1,9 +1,10 @@
 import { screen } from '@testing-library/react-native';
 
+import { Constants } from '#/core/settings/constants';
 import { signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { press, showScreen } from '#/testing/screen';
+import { alertText, press, showScreen } from '#/testing/screen';
 import { QVPaymentMethods } from './QVPaymentMethods';
 
 test.each([
@@ -29,6 +30,7 @@ test('a tile says what its plan holds, and what is charged after the trial', asy
 
 test('of two operators the one that was pressed is explained, and then takes the payment', async () => {
   network.answer('POST subscriptions/prepare-payment', status(500));
+  network.answer('GET subscriptions/plans', []);
   await signIn();
   network.answer('GET members/current-info', { member_id: 7 });
   const providers = ['Noor', 'Badr'].map((name, place) =>
@@ -45,3 +47,22 @@ test('of two operators the one that was pressed is explained, and then takes the
     { qvo_subscription_plan_id: 43, mobile_operator_id: 4 },
   ]);
 });
+
+test.each(['mobile_number', 'MyFatoora', 'fortumo'])(
+  'a coupon that has run out since its price was shown stops %s once, and the next try names the full price',
+  async (key) => {
+    Constants.couponCode = 'HALF';
+    const refusal = status(422, [{ message: 'This coupon is over' }]);
+    await signIn();
+    network.answer('GET members/current-info', { member_id: 7 });
+    network.answer('GET subscriptions/plans', refusal, [optionOf(key)]);
+    network.answer('GET subscriptions/validate-coupon', refusal);
+    network.answer('POST subscriptions/prepare-payment', refusal);
+    await showScreen(QVPaymentMethods, { providers: [optionOf(key, { discounted_price: 4.5 })] });
+    await press(`method_${key}`);
+    expect(alertText()).toBe('This coupon is over');
+    await press('OK');
+    await press(`method_${key}`);
+    expect(alertText()).toMatch(/It is now .9 JOD/);
+  },
+);
