@@ -115,8 +115,6 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByRole('tab', { name: /Medic|Drugs/ }).click();
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
   await page.getByRole('checkbox', { name: /^Calmadol/ }).click();
-  // The doctor has prescribed it for when it is needed.
-  await button(page, 'Continue anyway').click();
   await button(page, 'Next').click();
   // By now the details below would have put their question about the patient over this form.
   await clock.pass(10_000);
@@ -124,6 +122,9 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByTestId('time_0').click();
   await saveStart(page);
   await expect(page.getByRole('dialog')).toBeHidden();
+  // The doctor's words may tell another amount than the field, so the patient chooses it.
+  await page.getByTestId('quantity_0').click();
+  await button(page, '1 tablet').click();
   await button(page, 'Add to reminder').click();
   await page.getByTestId('alert_action_0').click();
 
@@ -138,7 +139,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await expect(page.getByRole('dialog').getByTestId('time_text')).toBeVisible();
   expect(world.drugReminders.at(-1)).toMatchObject({
     name: 'Calmadol (Paracetamol 500 mg)',
-    drugReminderTimes: [{ quantity: '1-2 tablets' }],
+    drugReminderTimes: [{ quantity: '1' }],
     phr_id: world.doctor.consultation?.phr_id,
   });
   expect(world.consultations.filter(({ status }) => status === 'scheduled')).toMatchObject([
