@@ -89,7 +89,7 @@ test('a pregnant member registers, though the network fails on the way', async (
   await expect(next).toHaveCount(0);
 
   const person = service.world.persons.at(-1);
-  expect(person).toMatchObject({ marital_status: 'married', having_pregnancy: 'yes', gender: 'female' });
+  expect(person).toMatchObject({ marital_status: null, having_pregnancy: 'yes', gender: 'female' });
   expect(lastBody(service, 'POST pregnancies')).toEqual({
     date_of_last_period_first_day: dayText({ days: 30 }),
     phr_id: person?.phr_id,

@@ -18,18 +18,19 @@ test.each([
   { edition: 'main', isPregnant: undefined, sent: 1 },
   { edition: 'pregnancy', isPregnant: 'maybe', sent: 1 },
   { edition: 'pregnancy', isPregnant: 'no', sent: 2 },
-  { edition: 'pregnancy', isPregnant: 'yes', sent: 3 },
+  { edition: 'pregnancy', isPregnant: 'yes', sent: 4 },
 ] as const)('$edition edition, pregnant: $isPregnant', async ({ edition, isPregnant, sent }) => {
   speak('ar', edition);
   if (isPregnant === 'yes') store.dispatch(addPregnancy({ pregnancyType: 'fake' }));
   expect(await saveNewProfile(account, { ...profile, isPregnant })).toBeUndefined();
   expect(await getToken()).toBe(jwt.accessToken);
-  expect(network.operations()).toEqual(steps.slice(0, sent));
+  expect(network.operations()).toEqual([...steps, 'PUT phrs/70'].slice(0, sent));
   const told = { first_name: 'Amal', gender: 'female', date_of_birth: '2000-02-01' };
   expect(network.sent('PUT members/7')).toEqual([told]);
   const begun = { date_of_last_period_first_day: profile.lastPeriod, phr_id: account.phrId };
   expect(network.sent('POST pregnancies')).toEqual(isPregnant === 'yes' ? [begun] : []);
   expect(store.getState().pregnancy).toEqual(isPregnant === 'yes' ? phrPregnancy : null);
+  expect(Object(network.sent('PUT phrs/70').at(-1)).marital_status ?? null).toBeNull();
 });
 
 test.each(steps)('a refused %s ends it there', async (step) => {

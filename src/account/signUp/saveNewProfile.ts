@@ -52,13 +52,14 @@ export async function saveNewProfile(
   // Who doesn't know yet has said neither, and no doctor may read a "no".
   if (!profile.isPregnant || profile.isPregnant === 'maybe') return undefined;
 
+  const isCounted = profile.isPregnant === 'yes' && profile.lastPeriod;
   const person = await changePerson(phrId, {
-    // The server keeps pregnancies of married women only.
-    ...(profile.isPregnant === 'yes' && { marital_status: 'married' }),
+    // The server begins pregnancies of married women only.
+    ...(isCounted && { marital_status: 'married' }),
     having_pregnancy: profile.isPregnant,
   });
   if (!isTaken(person)) return person;
-  if (profile.isPregnant !== 'yes' || !profile.lastPeriod) return undefined;
+  if (!isCounted) return undefined;
   const pregnancy = await setPregnancy({
     date_of_last_period_first_day: profile.lastPeriod,
     phr_id: phrId,
@@ -66,5 +67,7 @@ export async function saveNewProfile(
   if (!isTaken(pregnancy)) return pregnancy;
   const record = pregnancy.data?.phrPregnancy;
   if (record) Constants.store?.dispatch(addPregnancy(record));
+  // Nobody has asked her whether she is.
+  await changePerson(phrId, { marital_status: null });
   return undefined;
 }
