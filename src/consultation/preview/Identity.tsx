@@ -16,19 +16,19 @@ import { Text } from '#/ui/text/Text';
 export function Identity({ person, isEdit }: { person: PhrPerson; isEdit: boolean }) {
   const age = ageText(person.date_of_birth);
   const card = (
-    <View style={[styles.identity, isEdit && recordStyles.tinted]}>
+    <View style={[recordStyles.card, recordStyles.row, styles.card, isEdit && recordStyles.tinted]}>
       <PersonPicture person={person} size={40} />
-      <Text testID="username" style={styles.name}>
+      <Text testID="username" style={[recordStyles.title, recordStyles.grow]}>
         {personName(person)}
       </Text>
       <View style={styles.details}>
         {person.gender ? (
-          <Text testID="gender" style={styles.detail}>
+          <Text testID="gender" style={recordStyles.small}>
             {t(person.gender.toLowerCase())}
           </Text>
         ) : null}
         {age ? (
-          <Text testID="bday" style={styles.detail}>
+          <Text testID="bday" style={recordStyles.small}>
             {age}
           </Text>
         ) : null}
@@ -55,17 +55,6 @@ export function Identity({ person, isEdit }: { person: PhrPerson; isEdit: boolea
 
 const styles = createStyles({
   patient: { marginBottom: 8 },
-  identity: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 14,
-    paddingVertical: 10,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 12,
-  },
-  name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  card: { paddingHorizontal: 14, paddingVertical: 10, borderRadius: 12 },
   details: { alignItems: 'flex-end' },
-  detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
 });
