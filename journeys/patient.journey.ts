@@ -6,6 +6,7 @@ import { ownPhr } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { waitForDoctor } from './support/consultation';
 import { alert, button, openRoutes, shown, tapTwice, topRoute } from './support/find';
+import { coverByKeyboard } from './support/keyboard';
 
 const HUSBAND = 1011;
 const FATHER = 1014;
@@ -61,6 +62,13 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await ask(page, service, 'GSM');
   await button(page, 'Add another person').click();
   await page.getByRole('textbox').filter({ visible: true }).fill('Dina Salem');
+  const keyboard = await coverByKeyboard(page);
+  const endOfButton = () =>
+    button(page, 'Add')
+      .boundingBox()
+      .then((box) => box && box.y + box.height);
+  await expect.poll(endOfButton).toBeLessThan(keyboard);
+  await coverByKeyboard(page, 0);
   await chooseDate(page, 'birthdayPlaceholder', yearsAgo(30, 40));
   await expect(button(page, 'Add')).toBeDisabled();
   await shown(page, 'phr_relationType').click();

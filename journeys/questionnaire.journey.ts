@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixture';
 import { saveStart } from './support/dates';
+import { coverByKeyboard } from './support/keyboard';
 
 const questionnaire = { screen: 'QVPHRQuestions', params: { callback: () => {} } } as const;
 
@@ -65,10 +66,7 @@ test('beside a keyboard the grey button of a question that is all in sight leads
   await page.getByRole('radio', { name: /Account owner/ }).click();
   await press(page, 'Continue');
   await numberField(page).fill('16');
-  await page.evaluate(() => {
-    Object.defineProperty(visualViewport, 'height', { value: innerHeight - 336 });
-    visualViewport?.dispatchEvent(new Event('resize'));
-  });
+  await coverByKeyboard(page);
   await clock.pass(500);
   await page.getByRole('button', { name: 'Continue' }).last().click({ force: true });
   await clock.pass(1000);

@@ -11,6 +11,7 @@ import { createStyles } from '#/core/theme/styles';
 import { steadyNow } from '#/platform/steadyClock';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useKeyboard } from '#/ui/fields/keyboard';
 import { usePinned } from '#/ui/hooks/usePinned';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { RowArrow } from '#/ui/icons/RowArrow';
@@ -29,6 +30,7 @@ type Props = {
 export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: Props) {
   const request = useAppSelector((state) => state.consultation);
   const { bottom } = useSafeAreaInsets();
+  const [isTyping] = useKeyboard();
   const isOutOfReach = useIsOutOfReach();
   const isSilent = useIsSilentAbout('doctorIsNotHeard', request?.id);
   const doctor = request?.doctor;
@@ -60,6 +62,8 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
         innerPages && { marginBottom: isInChat ? 8 : Math.max(30, bottom + 8) },
         isHere && styles.here,
         pressed && styles.pressed,
+        // The keyboard covers it, and the page may end there.
+        innerPages && !isInChat && isTyping && styles.covered,
       ]}
     >
       {isSilent && <ScreenOn />}
@@ -123,6 +127,7 @@ const styles = createStyles({
     borderRadius: 40,
     boxShadow: '0 4px 12px rgba(23, 23, 37, 0.18)',
   },
+  covered: { display: 'none' },
   pressed: { transform: [{ scale: 0.98 }] },
   photo: { width: 48, height: 48 },
   lines: { flex: 1 },

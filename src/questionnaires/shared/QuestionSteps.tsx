@@ -3,7 +3,6 @@ import { Keyboard, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
-import { EndsAboveKeyboard, useKeyboard } from '#/ui/fields/keyboard';
 import { IsShownStep } from '#/ui/frame/StepFrame';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -31,7 +30,6 @@ export function QuestionSteps({
   ...setting
 }: Props) {
   useChangeUnderFinger(index);
-  const [, keyboardHeight] = useKeyboard();
   const currentType = questions[index]?.[typeField];
   const display = isStepType(currentType) ? loadingDisplays[currentType] : undefined;
 
@@ -44,30 +42,25 @@ export function QuestionSteps({
   };
 
   return (
-    <View style={[styles.area, { paddingBottom: keyboardHeight }]}>
-      <EndsAboveKeyboard value>
-        {questions.map((item, place) => {
-          const type = item[typeField];
-          if (!isStepType(type)) return null;
-          const Step = componentsMap[type] as ComponentType<StepProps<StepType>>;
-          const isCurrent = place === index;
-          return (
-            <View
-              key={item.question_id ?? `place ${place}`}
-              style={[styles.page, !isCurrent && styles.hidden]}
-            >
-              <IsShownStep value={isCurrent}>
-                <Step
-                  {...setting}
-                  item={item}
-                  loading={isCurrent && loading && display === 'step'}
-                  onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
-                />
-              </IsShownStep>
-            </View>
-          );
-        })}
-      </EndsAboveKeyboard>
+    <View style={styles.area}>
+      {questions.map((item, place) => {
+        const type = item[typeField];
+        if (!isStepType(type)) return null;
+        const Step = componentsMap[type] as ComponentType<StepProps<StepType>>;
+        const isCurrent = place === index;
+        return (
+          <View key={item.question_id ?? `place ${place}`} style={[styles.page, !isCurrent && styles.hidden]}>
+            <IsShownStep value={isCurrent}>
+              <Step
+                {...setting}
+                item={item}
+                loading={isCurrent && loading && display === 'step'}
+                onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
+              />
+            </IsShownStep>
+          </View>
+        );
+      })}
       <QVLoader visible={loading && !display} />
     </View>
   );

@@ -1,4 +1,4 @@
-import { createContext, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 
@@ -8,6 +8,3 @@ export function useKeyboard(): [keyboardShown: boolean, keyboardHeight: number] 
   useEffect(() => onKeyboardHeight(setHeight), []);
   return [height > 0, height];
 }
-
-/** Whether what is around a form ends above the keyboard. The form needs no room behind it then. */
-export const EndsAboveKeyboard = createContext(false);

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '#/core/theme/styles';
 import { ShowRest } from '../buttons/QVButton';
 import { KeyboardScrollView } from '../fields/KeyboardScrollView';
+import { useKeyboard } from '../fields/keyboard';
 import { useCutOff } from '../hooks/useCutOff';
 import { usePinned } from '../hooks/usePinned';
 import { TitleFirst } from '../overlays/layers';
@@ -20,7 +21,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Where the buttons ride on the keyboard, they must not cover the field in which one types. */
+/** The buttons ride on the keyboard, and must not cover the field in which one types. */
 const ROOM_FOR_ACTIONS = 96;
 
 /** Whether a step is the one that is shown: the others may stay, unseen. */
@@ -29,6 +30,7 @@ export const IsShownStep = createContext(true);
 /** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
 export function StepFrame({ title, titleID, actions, isRead = false, children }: Props) {
   const { bottom } = useSafeAreaInsets();
+  const [, keyboardHeight] = useKeyboard();
   const page = useRef<ScrollView>(null);
   const { isCutOff, showRest, measures } = useCutOff(page);
   const isPinned = usePinned() || isRead;
@@ -43,9 +45,10 @@ export function StepFrame({ title, titleID, actions, isRead = false, children }:
   return (
     <TitleFirst opening={question}>
       {(ref) => (
-        <View ref={ref} style={[styles.frame, { paddingBottom: bottom }]}>
+        <View ref={ref} style={[styles.frame, { paddingBottom: Math.max(bottom, keyboardHeight) }]}>
           <KeyboardScrollView
             ref={page}
+            isAboveKeyboard
             roomBelowField={ROOM_FOR_ACTIONS}
             showsVerticalScrollIndicator={false}
             // A keyboard can scroll only what it can reach.
