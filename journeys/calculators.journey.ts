@@ -58,7 +58,7 @@ test('a guest works through the calculators, in Arabic digits too', async ({ pag
   await wheel('Length').selectOption({ label: '28 days' });
   await press('Back');
   await press('Next');
-  await press('Get the result');
+  await press('Get the result (28 days)');
   await expect(page.getByTestId('late_period')).toContainText('28-04-2024');
   await leave();
 

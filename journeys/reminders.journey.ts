@@ -151,6 +151,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   Object.assign(amlovar ?? {}, { dosage: '10' });
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
   await page.getByRole('checkbox', { name: /^Glucorid XR/ }).click();
+  await button(page, 'No, it is taken as well').click();
   await expect(button(page, 'Next')).toBeEnabled();
   await page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s }).click();
   await page.getByRole('button', { name: /^Change its alarm: .*5 mg/s }).click();

@@ -74,6 +74,7 @@ export function MoodDetails({ asTitle, mood, dateAdded, reason, onReason, onNote
           onChangeText={onNote}
           containerStyle={styles.note}
         />
+        <Text style={look.note}>{t('moodNoteStays')}</Text>
       </View>
     </KeyboardScrollView>
   );
@@ -84,7 +85,7 @@ const styles = createStyles({
   mood: { alignItems: 'center', gap: 2, marginBottom: 8 },
   moodName: { marginTop: 6, fontFamily: '$fontBoldNew', fontSize: 22, lineHeight: 32 },
   reasons: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
-  reason: { width: '20%', alignItems: 'center', gap: 4 },
+  reason: { growsFrom: 62, alignItems: 'center', gap: 4 },
   circle: {
     width: 50,
     height: 50,

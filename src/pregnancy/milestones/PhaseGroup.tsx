@@ -32,7 +32,8 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
           ? t('reachedByAge', inGenitive(t(checkAge(phase))))
           : `${t('ageChecker')}: ${t(checkAge(phase))}`}
       </Text>
-      {(isAhead || isBehind) && <Text style={styles.ahead}>{t(isAhead ? 'phaseAhead' : 'phaseBehind')}</Text>}
+      {isAhead && <Text style={styles.ahead}>{t('phaseAhead')}</Text>}
+      {canTick && onToggle && <Text style={styles.ahead}>{t('tickWhatChildDoes')}</Text>}
       {stages.map((stage) =>
         canTick && onToggle ? (
           <QVCheckBox
@@ -50,6 +51,7 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
           </View>
         ),
       )}
+      {isBehind && <Text style={styles.ahead}>{t('phaseBehind')}</Text>}
     </View>
   );
 }

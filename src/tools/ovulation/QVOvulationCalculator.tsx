@@ -56,6 +56,7 @@ export function QVOvulationCalculator({ navigation }: ScreenProps) {
       {step === 'fillingLength' && (
         <View style={[look.card, styles.step]}>
           <Question ref={asTitle} text={t('Courselength')} />
+          <Text style={[look.text, look.centred]}>{t('cycleIsCounted')}</Text>
           <WheelFrame>
             <TextWheel
               label={t('Courselength')}
@@ -65,7 +66,11 @@ export function QVOvulationCalculator({ navigation }: ScreenProps) {
             />
           </WheelFrame>
           <View style={look.choices}>
-            <QVButton label={t('calculate_results_female')} onPress={calculate} />
+            {/* The wheel starts at a length that nobody has chosen. */}
+            <QVButton
+              label={`${t('calculate_results_female')} (${daysText(cycleLength)})`}
+              onPress={calculate}
+            />
             <QVButton secondary label={t('back')} onPress={() => setStep('fillingDay')} />
           </View>
         </View>

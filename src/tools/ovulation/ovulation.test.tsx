@@ -46,7 +46,7 @@ test.each([
       nativeEvent: { actionName: 'decrement' },
     });
     await press('Next');
-    await press('Get the result');
+    await press('Get the result (28 days)');
     expect(screen.getByTestId('late_period')).toHaveTextContent(/due on .*pregnancy test/);
     expect(screen.queryByTestId('ovulation_date')).toBeNull();
     // 30 April and 280 days.
@@ -63,7 +63,7 @@ test('who is pregnant is not told when her next period comes after a bleeding', 
     nativeEvent: { actionName: 'decrement' },
   });
   await press('Next');
-  await press('Get the result');
+  await press('Get the result (28 days)');
   expect(screen.getByText(t('bleedingInPregnancy'))).toBeVisible();
   expect(screen.queryByTestId('ovulation_date')).toBeNull();
 });
@@ -82,7 +82,7 @@ test.each([
       nativeEvent: { actionName: 'decrement' },
     });
     await press('Next');
-    await press('Get the result');
+    await press('Get the result (28 days)');
     expect(screen.getByText(/last pregnancy ended on/)).toBeOnTheScreen();
     for (const text of [/pregnancy test/, /04-02-2026/]) expect(screen.queryByText(text)).toBeNull();
   },
@@ -101,7 +101,7 @@ test.each([
     nativeEvent: { actionName: 'decrement' },
   });
   await press('Next');
-  await press('Get the result');
+  await press('Get the result (28 days)');
   expect(network.sent('GET banners')).toHaveLength(ads);
 });
 
@@ -119,7 +119,7 @@ test('the way back from the second question leads to the first, which keeps its 
   listen();
   expect(openScreens()).toHaveLength(1);
   await press('Next');
-  await press('Get the result');
+  await press('Get the result (28 days)');
   listen();
   expect(heard).toEqual([
     t('Courselength'),
