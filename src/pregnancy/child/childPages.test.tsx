@@ -51,6 +51,13 @@ describe("a child's page", () => {
     expect(network.sent('GET questions/latest')).toHaveLength(2);
   });
 
+  test('holds no newborn against a usual weight', async () => {
+    network.answer('GET phrs/3', { ...noor, date_of_birth: '2026-06-07' });
+    await showScreen(QVPregnancyPersona, { phr: noor });
+    expect(screen.getByText(/Newborns usually lose some weight/)).toBeTruthy();
+    expect(screen.queryByText('Usual weight at this age')).toBeNull();
+  });
+
   test('follows a corrected birth date, and grows with the child while the app is away', async () => {
     const listen = jest.spyOn(AppState, 'addEventListener');
     await showScreen(QVPregnancyPersona, { phr: noor });

@@ -7,7 +7,7 @@ import { usePerson } from '#/phr/shared/usePerson';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { isUnderTwo, usualGrowth } from './usualGrowth';
+import { isInFirstMonth, isUnderTwo, usualGrowth } from './usualGrowth';
 
 /** How tall and how heavy children like this one usually are, with the child's own weight, where that is known. */
 export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleProp<ViewStyle> }) {
@@ -16,26 +16,37 @@ export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleP
   // Of an unknown day it may be that of a newborn.
   const day = weighedOn(person);
   if (!growth) return null;
+  const isNewborn = isInFirstMonth(child);
   const measures = [
     { icon: 'ic_scale_preg', label: t('NaturalLength'), value: `${growth.height} ${t('CM')}` },
-    { icon: 'ic_weighing_scale', label: t('NormalWeightNew'), value: `${growth.weight} ${t('KG')}` },
+    {
+      icon: 'ic_weighing_scale',
+      label: t('NormalWeightNew'),
+      value: isNewborn ? '' : `${growth.weight} ${t('KG')}`,
+    },
   ] as const;
   const own = day && t('lastWeight', measureText(person.weight), dayText(day));
-  const notes = [own, isUnderTwo(child) && t('bornEarlyCounts')].filter(Boolean).join('\n');
+  const notes = [
+    own,
+    t(isNewborn ? 'newbornLosesWeight' : 'sizesDiffer'),
+    isUnderTwo(child) && t('bornEarlyCounts'),
+  ];
   return (
     <View style={[styles.column, style]}>
       <View style={styles.row}>
-        {measures.map(({ icon, label, value }) => (
-          <View key={icon} accessible style={styles.measure}>
-            <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
-            <View style={styles.words}>
-              <Text style={styles.label}>{label}</Text>
-              <Text style={styles.value}>{value}</Text>
+        {measures
+          .filter(({ value }) => value)
+          .map(({ icon, label, value }) => (
+            <View key={icon} accessible style={styles.measure}>
+              <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
+              <View style={styles.words}>
+                <Text style={styles.label}>{label}</Text>
+                <Text style={styles.value}>{value}</Text>
+              </View>
             </View>
-          </View>
-        ))}
+          ))}
       </View>
-      {notes ? <Text style={styles.notes}>{notes}</Text> : null}
+      <Text style={styles.notes}>{notes.filter(Boolean).join('\n')}</Text>
     </View>
   );
 }

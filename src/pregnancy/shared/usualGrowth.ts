@@ -7,6 +7,9 @@ const monthsOld = ({ date_of_birth }: PhrPerson) => today().diff(dayOf(date_of_b
 /** In the first two years a child who was born early is smaller than others of its age. */
 export const isUnderTwo = (child: PhrPerson): boolean => monthsOld(child) < 24;
 
+/** Newborns lose weight before they gain. Between birth and the first month no usual figure holds. */
+export const isInFirstMonth = (child: PhrPerson): boolean => monthsOld(child) < 1;
+
 /** Of "5 months" or "3 years". */
 const monthsOf = (age: string) => Number.parseInt(age, 10) * (age.endsWith('years') ? 12 : 1);
 
