@@ -60,6 +60,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await expect(page.getByText('This field is required')).toHaveCount(2);
   await enterDose(page, 0, 8, '1 tablet');
   await button(page, 'Add alarm').click();
+  await button(page, 'محمود').click();
   await dismiss(page, 'Added');
   expect(service.world.drugReminders.at(-1)).toMatchObject({
     phr_id: FATHER,

@@ -24,6 +24,7 @@ export const recordErrands: Record<string, Errand> = {
       press('quantity_1'),
       press('1.5 tablets'),
       press('Add alarm'),
+      press('محمود'),
     ],
     end: 'Added',
     result: 'Folina',

@@ -123,6 +123,7 @@ test('whoever sets an alarm is asked for notices that are heard, and told when t
     await phone.press('quantity_0');
     await phone.press('1 tablet');
     await phone.press('Add alarm');
+    await phone.press('سارة');
   };
   await add('Warfarin');
   await phone.see("Your medicines are saved, but this phone won't remind you of them");

@@ -1440,30 +1440,22 @@ test('the tablet that a doctor has prescribed for a small child stands in its fo
 });
 
 test.each([
-  ['1 حبة', baby, /^Who takes this medicine\?\nBaby\n.*4 months/, 1],
-  ['حقنة واحدة', baby, /^Who takes this medicine/, 1],
-  ['1 حبة', sister, undefined, sister.phr_id],
-  ['5 مل', baby, undefined, baby.phr_id],
-  ['5 مل', sister, undefined, sister.phr_id],
-  ['5 مل', { phr_id: 1 }, /^Who takes this medicine\?$/, baby.phr_id],
-  ['5 مل', { phr_id: 1 }, /^Who takes this medicine\?$/, 1],
-  ['قرص واحد', { phr_id: 1 }, undefined, 1],
-])('%s that somebody types on the page of another: %#', async (quantity, child, asked, takerId) => {
+  [baby, 'Baby', baby.phr_id],
+  [baby, 'Mona', 1],
+  [{ phr_id: 1 }, 'Baby', baby.phr_id],
+])('who takes a medicine is asked, whoever was chosen beforehand: %#', async (child, taker, takerId) => {
   const myPhr = { phr_id: 1, phr_relation_type_id: 5, name: 'Mona' };
   await signIn({ myPhr, phrs: [myPhr, sister, { ...baby, name: 'Baby' }] });
   network.answer('GET drug-reminders', []);
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 3 });
   network.answer(`GET phrs/${takerId}`, { phr_id: takerId });
-  const times = [{ key: 'a', time: '08:00:00', quantity }];
+  const times = [{ key: 'a', time: '08:00:00', quantity: '1 حبة' }];
   const content = { name: 'Brufen 400', frequency: 'daily', times, end_date: null };
   startWith({ drafts: { [`reminder/of ${child.phr_id}`]: { content } } });
   await showScreen(QVDrugsAddEdit, { phr_id: child.phr_id });
   await press('Add alarm');
-  if (asked) {
-    expect(alertText()).toMatch(asked);
-    // Whoever is in a hurry presses the first.
-    await press(takerId === 1 ? 'alert_action_0' : 'Baby');
-  }
+  expect(alertText()).toMatch(/^Who takes this medicine/);
+  await press(taker);
   await pass(1000);
   expect(network.sent('POST drug-reminders')).toMatchObject([{ name: 'Brufen 400', phr_id: takerId }]);
 });

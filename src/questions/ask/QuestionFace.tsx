@@ -146,7 +146,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     <QVFormContainer
       containerType="scroll"
       title={t(questionId ? 'editQuestion' : 'freeQuestionTitle2')}
-      subTitle={[t('freeQuestionSubTitle2'), t('questionStatusHint_waiting')].join('\n')}
+      subTitle={[t('freeQuestionSubTitle2'), t('emergencySigns'), t('questionStatusHint_waiting')].join('\n')}
     >
       {patient && <Whose patient={patient} />}
       <View style={styles.fields}>

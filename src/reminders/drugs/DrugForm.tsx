@@ -97,7 +97,7 @@ export function DrugForm(props: Props) {
     const other = hourInOtherPart(complete);
     if (other && !(await askWhether({ title: t('doseIsForOtherHour', ...other), ...answers }))) return;
     // Of a medicine that the form has opened with, that is settled.
-    const takerId = first.name ? phrId : await askTaker(complete, phrId);
+    const takerId = first.name ? phrId : await askTaker(phrId);
     if (phrId && !takerId) return;
     const { name, frequency } = complete;
     const next = frequency !== known?.frequency && dayToAwait(complete);

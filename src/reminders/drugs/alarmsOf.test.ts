@@ -199,7 +199,9 @@ test('of a course that begins with more, each dose says which day it is', async 
   const times = entryOf(known).times.map((row) => ({ ...row, quantity }));
   const prescribed = { days: 5, at: new Date(2026, 2, 2, 12).valueOf(), hasBegun: true };
   await reminderEditor(known)(withEnd({ ...entryOf(known), times, prescribed }));
-  const amounts = alarmsOf(knownReminder(9) as DrugReminder, dayjs()).map(({ amount }) => amount);
+  const amounts = alarmsOf(knownReminder(9) as DrugReminder, dayjs()).map(({ amount }) =>
+    amount?.replace(/[\u2068\u2069]/g, ''),
+  );
   expect(amounts).toEqual([3, 4, 5].map((day) => expect.stringContaining(`Day ${day} of 5 · ${quantity}`)));
   // Another phone may have changed it by then.
   const sentAt = new Date(2026, 2, 6, 20).valueOf();

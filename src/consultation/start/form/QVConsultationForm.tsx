@@ -166,6 +166,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           />
         )}
         <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
+        <Text style={styles.note}>{t('emergencySigns')}</Text>
         {!member?.canAccessService && <Text style={styles.note}>{t('consultationNeedsPlan')}</Text>}
         {isOld && (
           <TextButton
