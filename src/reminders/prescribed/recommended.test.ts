@@ -2,16 +2,15 @@ import type { Consultation } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
-import { keepAnswer } from '../answers';
 import { adviceFor } from './recommended';
 
 test.each([
-  ['14 units', true],
-  ['before sleep (14 units)', false],
-  // Beside another dose, "14 units" would be read as this one.
-  ['18 units', false],
-])('an alarm of %s has what the doctor wrote beside it: %s', (quantity, isShown) => {
-  keepAnswer('drugReminders', '9', { at: Date.now() });
+  ['14 units', /^before sleep$/],
+  ['before sleep (14 units)', undefined],
+  // Beside another dose, "14 units" alone would be read as this one.
+  ['18 units', /^A doctor wrote on 5 March 2026: .*14 units .*before sleep/s],
+])('an alarm of %s has beside it what the doctor wrote: %s', (quantity, said) => {
+  speak('en');
   const alarm = {
     ...{ qvo_drug_reminder_id: 9, name: 'Insuline', frequency: 'daily' },
     drugReminderTimes: [{ time: '22:00', quantity }],
@@ -20,9 +19,13 @@ test.each([
     ...{ fdaDrug: { trade_name: 'Insuline' }, dosage: '14', unit_of_dose: 'units', frequency: 'Once daily' },
     special_instructions: 'before sleep',
   };
-  const consultation = { recommendationInfo: { fda_drugs: { tags: [drug] } } };
+  const consultation = {
+    recommended_at: momentOf('2026-03-05 09:00:00'),
+    recommendationInfo: { fda_drugs: { tags: [drug] } },
+  };
   const { instructions } = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
-  expect(instructions).toBe(isShown ? 'before sleep' : undefined);
+  if (said) expect(instructions).toMatch(said);
+  else expect(instructions).toBeUndefined();
 });
 
 test('what a doctor stops in words alone is no advice on how to take it', () => {
@@ -106,31 +109,3 @@ test('a tablet before breakfast and one after dinner, each with its alarm, are n
   expect(adviceOf('Before food', 'Before food')).toBe('Before food');
   expect(adviceOf('Before food', 'After food')).toBe('');
 });
-
-test.each([
-  ['before the prescription', '2026-03-01', true],
-  ['after it, in another way', '2026-03-04', false],
-])(
-  'an alarm of 2.5 ml twice daily that was set %s has beside it what the doctor said: %s',
-  (_, setOn, isSaid) => {
-    jest.setSystemTime(new Date(2026, 2, 5));
-    keepAnswer('drugReminders', '9', { at: new Date(setOn).valueOf() });
-    const alarm = {
-      ...{ qvo_drug_reminder_id: 9, name: 'Amoxidar', frequency: 'daily' },
-      drugReminderTimes: ['08:00', '20:00'].map((time) => ({ time, quantity: '2.5 ml' })),
-    };
-    const drug = {
-      fdaDrug: { trade_name: 'Amoxidar' },
-      dosage: '5',
-      unit_of_dose: 'ml',
-      frequency: 'Three times daily',
-      duration: 3,
-    };
-    const consultation = {
-      recommended_at: momentOf('2026-03-03 09:00:00'),
-      recommendationInfo: { fda_drugs: { tags: [drug] } },
-    };
-    const { instructions } = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
-    expect(instructions ?? '').toMatch(isSaid ? /5 ml.*3 days/ : /^$/);
-  },
-);

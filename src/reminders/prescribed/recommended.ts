@@ -14,7 +14,6 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { leftToRight } from '#/ui/text/leftToRight';
-import { readAnswers } from '../answers';
 import { withBrand } from '../shared/findBrand';
 import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
 import { fits, isOfSame, isOfSubstance, isTakenOtherwise, prescribedName } from './prescribedDrug';
@@ -89,15 +88,14 @@ export function adviceFor(
   medicine = remindedMedicine(reminder),
 ): NonNullable<DrugReminder['advice']> {
   const its = lastPrescribed(medicine, recommended);
-  if (isSurelyOver(its.map(({ course }) => course))) return {};
+  if (its.length === 0 || isSurelyOver(its.map(({ course }) => course))) return {};
   const fitting = its
     .filter(({ drug }) => isSameMedicine(medicine, { names: [prescribedName(drug)] }) && fits(reminder, drug))
     .map(({ course }) => course);
   const prescribedAt = its[0]?.course.prescribedAt;
   if (fitting.length === 0) {
-    // Else the old dose rings on, and whoever has read the new one believes that the alarm knows it.
-    const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
-    if (!(Number(prescribedAt) > setAt)) return {};
+    // Else an old dose rings on, and whoever has read the new one believes that the alarm knows it. And who lessens it once, as the
+    // doctor has written, would read no more that it is lessened again.
     const said = its.map((one) => ({ ...one, course: { ...one.course, prescribedAt: undefined } }));
     return {
       instructions: t(
