@@ -362,6 +362,24 @@ test('a loss that arrived though its answer was lost ends the pregnancy, also wh
   expect(network.sent(END).at(-1)).toMatchObject({ end_date: '2026-01-03' });
 });
 
+test('her alarms go on, so she reads to ask about their medicines when a pregnancy begins, and when it ends', async () => {
+  const alarm = { frequency: 'daily', start_date: '2026-01-01', end_date: null, drugReminderTimes: [] };
+  network.answer('GET drug-reminders', [
+    { ...alarm, qvo_drug_reminder_id: 1, phr_id: 71, name: 'Syrup' },
+    { ...alarm, qvo_drug_reminder_id: 2, phr_id: 70, name: 'Insulin' },
+  ]);
+  network.answer('POST pregnancies', { phrPregnancy: inWeek(5) });
+  network.answer(END, { id: 4 });
+  await signIn({ myPhr: { phr_id: 70, marital_status: 'married' } });
+  await showScreen(QVPregnancyDetails);
+  await act(() => recordPregnancy('2026-02-01', { phr_id: 70 }));
+  await pass();
+  expect(screen.getByTestId('alarm_notice')).toHaveTextContent(/Insulin.*تناسب الحمل/);
+  await act(() => endPregnancy('Miscarriage'));
+  await pass();
+  expect(screen.getByTestId('alarm_notice')).toHaveTextContent(/Insulin.*أيها يستمر/);
+});
+
 test('an appointment stands on the home also without a line', async () => {
   network.answer('GET consultations', offline);
   startWith({

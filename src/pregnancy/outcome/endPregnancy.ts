@@ -18,6 +18,7 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';
 import { countedFor, isPregnant, leftNoChild, ownPregnancy } from '#/pregnancy/shared/isPregnant';
 import { EARLIEST_BIRTH_WEEKS } from '#/pregnancy/shared/weeks';
+import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
@@ -64,6 +65,8 @@ export async function endPregnancy(
     if (!isSameMember()) return false;
     if (!(await recordEnd(phr_id, end))) return false;
   } else if (isSaid && !(await recordWhether('no', phr_id))) return false;
+  // Where none was counted, it may have been told of the wrong person.
+  if (outcome || pregnancy) tellOfPregnancy(phr_id, 'whichMedicinesGoOn');
   const { lastPregnancy, loggedUser, pregnancy: held } = store?.getState() ?? {};
   if (!isOwn && !counted) return true;
   allowGenderQuestion();

@@ -3,9 +3,10 @@ import { trackEvent } from '#/core/analytics';
 import { calculatePregnantInfo, setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
-import type { Pregnancy, PregnancyCalculation } from '#/core/records/pregnancy';
+import { type Pregnancy, type PregnancyCalculation, runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { personOf } from '#/core/session/family';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -17,6 +18,7 @@ import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { allowGenderQuestion } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { hasPregnancies } from '#/pregnancy/shared/isPregnant';
+import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 
 /** Whether the server keeps a pregnancy for this member, whose own person is given. */
 function isEligible(member: Member | null, person: PhrPerson = {}): boolean {
@@ -81,6 +83,7 @@ export function recordPregnancy(lastPeriod: string, person: PhrPerson): Promise<
 
 async function send(lastPeriod: string, { phr_id }: PhrPerson): Promise<ApiResponse> {
   const isSameMember = rememberMember();
+  const isNew = !runningPregnancy(personOf(phr_id));
   const response = await setPregnancy({ date_of_last_period_first_day: lastPeriod, phr_id });
   const pregnancy = response.data?.phrPregnancy;
   if (response.code === 200 && pregnancy && isSameMember()) {
@@ -89,6 +92,7 @@ async function send(lastPeriod: string, { phr_id }: PhrPerson): Promise<ApiRespo
     const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
     if (!isOwn) keepPerson({ phr_id, phrPregnancy: pregnancy });
     keep(isOwn ? pregnancy : ofWife(pregnancy, phr_id));
+    if (isNew) tellOfPregnancy(phr_id, 'doMedicinesSuitPregnancy');
   }
   return response;
 }

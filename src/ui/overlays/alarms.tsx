@@ -39,6 +39,8 @@ type Alarm = {
   staysPressed?: () => boolean;
   /** Of what has passed, which is silent: whoever opens the app looks at it. This is what several of them say in one notice. */
   ofSeveral?: string;
+  /** For whoever has just pressed something, and looks at it. */
+  isSilent?: boolean;
 };
 
 type ShownAlarm = Alarm & { ring: number; shownAt: Dayjs };
@@ -73,7 +75,7 @@ export function showAlarm(alarm: Alarm): void {
   const isOfSameStart = (one: ShownAlarm) =>
     Boolean(alarm.ofSeveral && one.ofSeveral) && one.shownAt.diff(shown.shownAt, 'minute') === 0;
   setTimeout(() => keepAlarms((one) => one !== shown && !isOfSameStart(one)), ALARM_STAYS_MS);
-  if (alarm.ofSeveral) return;
+  if (alarm.ofSeveral || alarm.isSilent) return;
   // Over the doctor's words it would sound like another call.
   if (silent.get() > 0) ringsLater = true;
   else ringAlarm();
