@@ -47,7 +47,7 @@ test.each([
   [2, false, ''],
   [3, false, 'Ends on 27-01-2027'],
   [4, true, ''],
-  [6, true, 'Renews on 27-01-2027, 9 JOD'],
+  [6, true, 'Renews on 27-01-2027, 9 JOD. You then have new consultations, with nothing more to pay'],
   [9, true, ''],
   // Cancelled, and then used up.
   [6, false, ''],
@@ -76,7 +76,7 @@ test('a free trial that is used up is not called free any more', () => {
     qvo_subscription_status_id: 6,
     canUnsubscribe: true,
   };
-  expect(unmarked(nextPayment(subscription))).toBe('Renews on 04-01-2027, 9 JOD');
+  expect(unmarked(nextPayment(subscription))).toMatch(/^Renews on 04-01-2027, 9 JOD/);
 });
 
 test.each([

@@ -86,9 +86,12 @@ export function nextPayment(subscription?: Subscription | null): string {
   }
   // Nobody has told yet whether the card has paid. And a plan that is used up no longer tells whether it was cancelled.
   if (daysLeft < 0 || (status === limit_exceeded && !subscription?.canUnsubscribe)) return '';
-  // Of what was paid, only a free period tells anything of the next. Used up, "free now" would be taken for the next plan.
-  const isFree = isTrial(subscription) && !isUsedUp(subscription);
-  return renewalText(isFree ? money(0) : fullPrice(plan), plan, day);
+  const price = fullPrice(plan);
+  // Whoever can wait until then need not buy a second plan. "Free now" would be taken for that one.
+  if (isUsedUp(subscription) && !Number.isNaN(price.amount))
+    return t('renewsWithConsultations', day, leftToRight(moneyText(price)));
+  // Of what was paid, only a free period tells anything of the next.
+  return renewalText(isTrial(subscription) ? money(0) : price, plan, day);
 }
 
 /** For who is offered a plan and has one with nothing left: else they take it for lost, or pay a second one unawares. */
