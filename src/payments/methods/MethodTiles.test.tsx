@@ -4,8 +4,10 @@ import { Constants } from '#/core/settings/constants';
 import { signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
+import { planOf, subscribedTo } from '#/testing/plans';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVPaymentMethods } from './QVPaymentMethods';
+import { QVPlansDurations } from './QVPlansDurations';
 
 test.each([
   ['paypal', { payment_type_id: 16 }, '7.2 JOD'],
@@ -26,6 +28,12 @@ test('a tile says what its plan holds, and what is charged after the trial', asy
   await showScreen(QVPaymentMethods, { providers: [optionOf('mobile_number', plan)] });
   expect(screen.getByText('1 Medical Consultation, by call only')).toBeTruthy();
   expect(screen.getByText(/^Free now, .*9 JOD/)).toBeTruthy();
+});
+
+test('where there are no packages, who has used up a plan reads when it renews', async () => {
+  await signIn(subscribedTo(planOf(1, 9), 6));
+  await showScreen(QVPlansDurations, { plans: { 7: [optionOf('mobile_number')] } });
+  expect(screen.getByText(/reached the limit\s+Renews on .*01-02-2030/)).toBeTruthy();
 });
 
 test('of two operators the one that was pressed is explained, and then takes the payment', async () => {

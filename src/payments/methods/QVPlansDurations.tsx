@@ -1,8 +1,10 @@
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
+import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
 import { usePurchaseLifetime } from '#/subscriptions/shared/usePurchaseLifetime';
 import { MethodTiles } from './MethodTiles';
 
@@ -14,6 +16,8 @@ type Params = {
 /** The plans that belong to no package, the shortest first. */
 export function QVPlansDurations({ navigation, route }: ScreenProps<Params>) {
   usePurchaseLifetime();
+  // Where there are no packages, nothing else has told it.
+  const usedUp = useAppSelector((state) => sayUsedUp(state.loggedUser?.subscription));
   // Keys that are whole numbers come in ascending order, however they were added.
   const options = Object.values(route.params.plans ?? {}).flat();
   return (
@@ -21,7 +25,7 @@ export function QVPlansDurations({ navigation, route }: ScreenProps<Params>) {
       <MethodTiles
         navigation={navigation}
         title={t('otherPlans')}
-        subTitle={t('chooseYourSubscription')}
+        subTitle={usedUp || t('chooseYourSubscription')}
         options={options}
         onChoose={({ id }) => trackEvent('Other Plan Selected', { plan_id: id })}
       />
