@@ -16,6 +16,7 @@ import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
+import { planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { chatKeyOf, keepUnsent } from '../outbox';
@@ -391,6 +392,14 @@ test.each([
   screen.unmount();
   await open(params);
   expect(canWrite()).toBe(isOpen);
+});
+
+test('who has used up a plan that renews itself reads in the chat until when, and not that there is no plan', async () => {
+  await signIn(subscribedTo(planOf(1, 9), 6));
+  makeOffline();
+  await open(asOffline);
+  expect(screen.getByText(/reached the limit\s+Renews on .*01-02-2030/)).toBeTruthy();
+  expect(screen.queryByText(/subscribe/i)).toBeNull();
 });
 
 test('a member without access subscribes, and returns to the chat', async () => {

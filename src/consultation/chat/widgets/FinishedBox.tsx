@@ -4,6 +4,7 @@ import { typedIn } from '#/consultation/chat/outbox';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { NotSent } from './NotSent';
@@ -15,24 +16,25 @@ type Props = {
   onPress: (typed: string) => void;
 };
 
-/** Stands where the input would: the offline chat is over, or the member has no subscription. */
+/** What is said, advised and offered. */
+const words = {
+  over: ['offline_chat_ended_title', 'follow_up_btn_call_other', 'askConsultationButtonCall'],
+  usedUp: [undefined, 'chatWaitsForRenewal', 'RenewalSubscription'],
+  noPlan: ['offline_chat_not_subscribed_title', 'offline_chat_not_subscribed_desc', 'subscribeNow'],
+} as const;
+
+/** Stands where the input would: the offline chat is over, or the member has no subscription, or nothing left of it. */
 export function FinishedBox({ hasAccess, chatKey, onPress }: Props) {
   // The field reports its text as it goes.
   const typed = useAppSelector(() => (chatKey ? typedIn(chatKey) : ''));
+  const usedUp = useAppSelector((state) => sayUsedUp(state.loggedUser?.subscription));
+  const [title, text, next] = words[hasAccess ? 'over' : usedUp ? 'usedUp' : 'noPlan'];
   return (
     <View style={styles.box}>
-      <Text style={styles.title}>
-        {t(hasAccess ? 'offline_chat_ended_title' : 'offline_chat_not_subscribed_title')}
-      </Text>
+      <Text style={styles.title}>{title ? t(title) : usedUp}</Text>
       {typed && <NotSent typed={typed} />}
-      <Text style={styles.text}>
-        {t(hasAccess ? 'follow_up_btn_call_other' : 'offline_chat_not_subscribed_desc')}
-      </Text>
-      <QVButton
-        removeShadow
-        label={t(hasAccess ? 'askConsultationButtonCall' : 'subscribeNow')}
-        onPress={() => onPress(typed)}
-      />
+      <Text style={styles.text}>{t(text)}</Text>
+      <QVButton removeShadow label={t(next)} onPress={() => onPress(typed)} />
     </View>
   );
 }

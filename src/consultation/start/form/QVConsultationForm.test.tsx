@@ -10,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
+import { planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen, showTab } from '#/testing/screen';
 import { QVConsultationOptions } from '../QVConsultationOptions';
 import { QVConsultationForm } from './QVConsultationForm';
@@ -75,6 +76,12 @@ test('a question that is too long keeps its end, and goes out once it is shorter
   expect(screen.getByText(t('questionTooLong'))).toBeTruthy();
   expect(screen.getByTestId('askConsultationTxt')).toHaveProp('value', long);
   expect(network.sent(CREATE)).toEqual([]);
+});
+
+test('who has used up a plan that renews itself reads when it does, and not that a plan is needed', async () => {
+  await signIn(subscribedTo(planOf(1, 9), 6));
+  await open();
+  expect(screen.getByText(/reached the limit\s+Renews on .*01-02-2030.*\s+To consult now/)).toBeTruthy();
 });
 
 test('who has pressed the wrong tile talks to a doctor in the other way, with what is written', async () => {

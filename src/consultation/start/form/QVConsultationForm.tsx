@@ -22,6 +22,7 @@ import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { checkSubscriptionWarning } from '#/subscriptions/shared/checkSubscriptionWarning';
+import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
@@ -135,6 +136,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     else discard();
   };
 
+  const usedUp = sayUsedUp(member?.subscription);
   const { bottom } = useSafeAreaInsets();
   const [, keyboardHeight] = useKeyboard();
   const page = useRef<ScrollView>(null);
@@ -167,7 +169,11 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         )}
         <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
         <Text style={styles.note}>{t('emergencySigns')}</Text>
-        {!member?.canAccessService && <Text style={styles.note}>{t('consultationNeedsPlan')}</Text>}
+        {!member?.canAccessService && (
+          <Text style={styles.note}>
+            {usedUp ? `${usedUp}\n${t('consultNowByRenewing')}` : t('consultationNeedsPlan')}
+          </Text>
+        )}
         {isOld && (
           <TextButton
             label={t('draftDiscard')}
