@@ -24,7 +24,8 @@ const payLater = () => act(async () => void store.dispatch(updateUserInfo({ canA
 const screens = () => openScreens().map(({ name }) => name);
 
 beforeEach(async () => {
-  await signIn({ canAccessService: false });
+  const phrs = ['Hani', 'Rana'].map((name, place) => ({ phr_id: 70 + place, name }));
+  await signIn({ canAccessService: false, phrs });
   await show(<Root />);
 });
 
@@ -38,7 +39,7 @@ test('a plan that is paid a day later leads on to the question that has waited',
   network.answer('GET consultations/follow-up-consultations', []);
   await payLater();
   await pass(1500);
-  expect(alertText()).toMatch(/Subscription Successful\s+A cough/);
+  expect(alertText()).toMatch(/Your plan is active.*\s+A cough/);
   await press('Continue');
   await pass(2000);
   expect(screens()).toEqual(['QVConsultationForm']);
@@ -54,6 +55,8 @@ test.each([
   await pass(1500);
   expect(alertText() !== undefined).toBe(isOffered);
   if (!isOffered) return;
+  // The plan may have renewed itself, weeks after another was refused.
+  expect(alertText()).toMatch(/^Your plan is active.*\s+Book a follow-up: Rana/);
   await press('Continue');
   expect([screens(), store.getState().flow.afterPlan]).toEqual([['QVBookFollowUp'], undefined]);
 });
@@ -123,7 +126,10 @@ test('the courier is called off once another phone has changed the plan that he 
   expect(screen.getByText(/12 Sea Road/)).toBeTruthy();
 });
 
-const BOOKING = { name: 'QVBookFollowUp', params: { consultationDetails: { consultation_id: 3 } } } as const;
+const BOOKING = {
+  name: 'QVBookFollowUp',
+  params: { consultationDetails: { consultation_id: 3, phr_id: 71 } },
+} as const;
 
 function goOnAsking(): void {
   store.dispatch(keepForPlan({ name: 'QVAskFreeQuestion', params: { questionTitle: 'A cough' } }));

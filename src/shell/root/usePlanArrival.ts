@@ -38,16 +38,18 @@ export function usePlanArrival(): void {
   useEffect(() => {
     const isStart = before.current === undefined;
     const isNew = isStart ? isScreenWaiting() : before.current === false;
-    const hasArrived = hasAccess && (hasArrivedSince() || isNew);
+    const isBought = hasAccess && hasArrivedSince();
     before.current = hasAccess;
-    if (!hasArrived) return undefined;
+    if (!isBought && !(hasAccess && isNew)) return undefined;
+    // A plan that has renewed itself would be taken for a second one.
+    const title = t(isBought ? 'subscriptionSuccessNote' : 'planServesNow');
     // A purchase that has ended meanwhile has led on by itself.
     const leadsOn = isBuying();
     const isSameMember = rememberMember();
     const timer = setTimeout(async () => {
       if (leadsOn && !(await whenFree(isSameMember, isInRoom))) return;
       if (isBuying()) endPurchase();
-      else if (!leadsOn) offerWhatWaits();
+      else if (!leadsOn) offerWhatWaits(title);
     }, OTHERS_GO_FIRST);
     return () => clearTimeout(timer);
   }, [hasAccess]);
@@ -67,9 +69,9 @@ function endPurchase(): void {
   openOver(() => navigate('QVCompleteSubscriptionPopUp', { isSuccess: true }));
 }
 
-function offerWhatWaits(): void {
+function offerWhatWaits(title: string): void {
   const waiting = whatWaits();
-  if (!waiting || isAsking()) return void showToast(t('subscriptionSuccessNote'));
+  if (!waiting || isAsking()) return void showToast(title);
   const goOn = (close: () => void) => {
     close();
     waiting.goOn();
@@ -81,7 +83,7 @@ function offerWhatWaits(): void {
     Constants.store?.dispatch(dropQuestion());
   };
   QVAlert.show({
-    title: t('subscriptionSuccessNote'),
+    title,
     body: waiting.text,
     buttons: [
       { label: t('continue'), action: goOn },

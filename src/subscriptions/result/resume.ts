@@ -1,10 +1,13 @@
+import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import type { TargetRoute } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { otherName } from '#/phr/shared/shortName';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { goHome } from '../shared/goHome';
@@ -19,10 +22,20 @@ export function whatWaits(): { text?: string; goOn: () => void } | undefined {
   const state = Constants.store?.getState();
   if (!state) return undefined;
   const { flow, consultation } = state;
-  if (flow.afterPlan) return { goOn: openAfterPlan };
+  if (flow.afterPlan) return { text: errandOf(flow.afterPlan), goOn: openAfterPlan };
   const text = consultation?.questionBody || keptQuestion(state)?.preQuestionBody;
   if (!consultation || !text || isWithDoctors(consultation)) return undefined;
   return { text, goOn: () => resumeConsultation(consultation, undefined) };
+}
+
+/** It may have been left weeks ago, and be somebody else's of the family. */
+function errandOf({ name, params }: TargetRoute): string | undefined {
+  if (name === 'QVNewChat') return t('ContinueTheConversation');
+  if (name === 'QVAskFreeQuestion') return t('freeQuestionSubmitBtn');
+  const followed = name === 'QVBookFollowUp' && params.consultationDetails;
+  const record = followed || (name === 'QVConsultAnotherDoctor' && params.preConsultation);
+  const patient = record && otherName(patientIdOf(record));
+  return record ? [t('recommendationWhatNextFollowUp'), patient].filter(Boolean).join(': ') : undefined;
 }
 
 /** The flow judges by the stored member, so that is read first. A plan without the asked medium gives its own. */
