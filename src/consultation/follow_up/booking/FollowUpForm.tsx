@@ -12,7 +12,7 @@ type Props = {
   title: string;
   hint: string;
   /** What is given up for it. It may be somebody else's. */
-  replaces?: BookedCall;
+  replaces?: Pick<BookedCall, 'patient' | 'scheduled_to'>;
   buttons: ReactNode;
   children: ReactNode;
 };

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
+import { isToCome } from '#/consultation/shared/consultationRecord';
 import { HourThere } from '#/consultation/shared/HourThere';
-import { PatientOf } from '#/consultation/shared/PatientChip';
+import { PatientOf, patientOf } from '#/consultation/shared/PatientChip';
 import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
@@ -15,6 +16,7 @@ import { Waiting } from '#/ui/status/Waiting';
 import { dayText } from '#/ui/text/dayText';
 import { AttachmentsSection, SCROLL_AFTER_FILE_MS, sentWith } from './AttachmentsSection';
 import { DayStrip } from './DayStrip';
+import { isTooLateToMove } from './days';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { HourGrid, NoAppointments } from './HourGrid';
 import { ownHourOn } from './hours';
@@ -30,6 +32,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
   const { location } = record;
   const isMove = record.status === 'scheduled';
   const { days, date, endsOn, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
+  const lost = isTooLateToMove(record) && isToCome(record) && { ...record, patient: patientOf(record) };
   const ownHour = ownHourOn(date, record);
   const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
   const [choice, setChoice] = useState<Pick<Choice, 'hour' | 'medium'> | undefined>(chosen);
@@ -64,8 +67,12 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
     <FollowUpForm
       ref={page}
       title={t('doctorWillBeAvailable')}
-      hint={endsOn ? t('daysEndWithPlan', dayText(endsOn)) : t('chooseShiftHint')}
-      replaces={replaces}
+      hint={
+        [lost && t('tooLateToMove'), endsOn && t('daysEndWithPlan', dayText(endsOn))]
+          .filter(Boolean)
+          .join('\n') || t('chooseShiftHint')
+      }
+      replaces={replaces ?? (lost || undefined)}
       buttons={
         <>
           <QVButton

@@ -144,16 +144,23 @@ test('hours that come for a day no longer chosen never show', async () => {
 
 test.each([
   ['2030-03-13 09:00:00', ['day_2030-03-13', 'hour_2030-03-13 09:00:00', 'medium_Chat']],
-  ['2030-03-10 09:00:00', ['day_2030-03-11']],
-])('an appointment at %s is preselected only on its own day', async (scheduled_to, checked) => {
-  await showScreen(QVBookFollowUp, {
-    consultationDetails: { ...appointment, scheduled_to: momentOf(scheduled_to) },
-  });
-  await pass(300);
-  await pass(100);
-  await pass(100);
-  expect(screen.getAllByRole('radio', { checked: true }).map(({ props }) => props.testID)).toEqual(checked);
-});
+  // Who only wants to change its medium would give it up for a day that nobody has chosen.
+  ['2030-03-10 13:00:00', []],
+])(
+  'an appointment at %s is preselected only on its own day, and no other in its place',
+  async (scheduled_to, checked) => {
+    await showScreen(QVBookFollowUp, {
+      consultationDetails: { ...appointment, scheduled_to: momentOf(scheduled_to) },
+    });
+    await pass(300);
+    await pass(100);
+    await pass(100);
+    expect(screen.queryAllByRole('radio', { checked: true }).map(({ props }) => props.testID)).toEqual(
+      checked,
+    );
+    expect(screen.queryByText(t('tooLateToMove')) !== null).toBe(checked.length === 0);
+  },
+);
 
 test.each([
   [{}, true],

@@ -29,6 +29,10 @@ function wantedDay(consultation: Consultation): string {
   return advised ? formatDate(advised, 'YYYY-MM-DD') : serverDay(consultation.scheduled_to);
 }
 
+/** Nobody moves an appointment on its own day, or changes its medium: another day only takes its place. */
+export const isTooLateToMove = ({ status, scheduled_to }: Consultation): boolean =>
+  status === 'scheduled' && Boolean(scheduled_to) && serverDay(scheduled_to) <= isoDay();
+
 /** The days on offer: those before the end of a plan that doesn't renew. */
 export function offeredDays(consultation: Consultation, subscription?: Subscription | null) {
   const end = isLastPeriod(subscription) ? paidUntil(subscription) : '';
@@ -41,7 +45,8 @@ export function offeredDays(consultation: Consultation, subscription?: Subscript
     endsOn: gone.length > 0 ? end : '',
     /** The day that is wanted is gone, or every day. Any other would mislead. */
     isCut:
-      gone.length > 0 && (days.length === 0 || gone.some(({ date }) => date === wantedDay(consultation))),
+      isTooLateToMove(consultation) ||
+      (gone.length > 0 && (days.length === 0 || gone.some(({ date }) => date === wantedDay(consultation)))),
   };
 }
 
