@@ -113,7 +113,7 @@ test.each([
       ...booked,
       scheduled_to: momentOf(Date.now() + day * DAY),
     });
-    expect(await shownOf([advises(7, 1, 2), advises(6, 3, 2), advises(5, 2, 2)])).toEqual([shown]);
+    expect(await shownOf([advises(7, 1, 3), advises(6, 3, 2), advises(5, 2, 2)])).toEqual([shown]);
   },
 );
 
@@ -165,11 +165,11 @@ test('what is booked shows though the earlier consultations can not be read', as
   expect(data?.scheduledConsultation?.consultation_id).toBe(9);
 });
 
-test('a "not now" before the day ends with it, and a "no" on that day holds', async () => {
+test('a "not now" ends while the advised day can still be booked, and a "no" to that holds', async () => {
   const rows = [advises(5, 3, 7), advises(6, 2, 20)];
   hideBanner(5, refusalOf(rows[0] as Consultation));
   expect(await shownOf(rows)).toEqual([6]);
-  jest.setSystemTime(Date.now() + 4 * DAY);
+  jest.setSystemTime(Date.now() + 3 * DAY);
   expect(await shownOf(rows)).toEqual([5]);
   hideBanner(5, refusalOf(rows[0] as Consultation));
   expect(await shownOf(rows)).toEqual([6]);

@@ -58,17 +58,18 @@ export function advisedDay(record: Consultation): Dayjs | undefined {
   return days && written.isValid() ? written.add(days, 'day') : undefined;
 }
 
-export const isDue = (record: Consultation): boolean => !advisedDay(record)?.isAfter(today());
+/** From the day before: once the advised day has come, it can't be booked any more. */
+export const isDue = (record: Consultation): boolean => !advisedDay(record)?.isAfter(today().add(1, 'day'));
 
 export function sayAdvice(record: Consultation): string {
   const day = advisedDay(record);
   if (!day) return t('followUpCtaDescription');
-  return isDue(record) ? t('followUpIsDue') : t('followUpOnDay', namedDay(day));
+  return day.isAfter(today()) ? t('followUpOnDay', namedDay(day)) : t('followUpIsDue');
 }
 
 /** The day on which a "not now" has passed. */
 export const comesAgainOn = (record: Consultation): string | undefined =>
-  isDue(record) ? undefined : namedDay(advisedDay(record));
+  isDue(record) ? undefined : namedDay(advisedDay(record)?.subtract(1, 'day'));
 
 /** Early on a patient asks the doctor about something else, such as a side effect. He may name a new day then. */
 function isAdvisedTalk(talk: Consultation, { recommendationInfo, ...advice }: Consultation): boolean {
