@@ -19,7 +19,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { type Answer, after, network, offline, type SentRequest, silence, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, show, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { QVPickDate } from '../outcome/QVPickDate';
@@ -371,12 +371,12 @@ test('her alarms go on, so she reads to ask about their medicines when a pregnan
   network.answer('POST pregnancies', { phrPregnancy: inWeek(5) });
   network.answer(END, { id: 4 });
   await signIn({ myPhr: { phr_id: 70, marital_status: 'married' } });
-  await showScreen(QVPregnancyDetails);
+  await show();
   await act(() => recordPregnancy('2026-02-01', { phr_id: 70 }));
-  await pass();
+  await pass(2000);
   expect(screen.getByTestId('alarm_notice')).toHaveTextContent(/Insulin.*تناسب الحمل/);
   await act(() => endPregnancy('Miscarriage'));
-  await pass();
+  await pass(2000);
   expect(screen.getByTestId('alarm_notice')).toHaveTextContent(/Insulin.*أيها يستمر/);
 });
 

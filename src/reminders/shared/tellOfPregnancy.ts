@@ -1,7 +1,7 @@
+import { findWhenFree } from '#/consultation/shared/whenFree';
 import { medicineNames } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
-import { rememberMember } from '#/core/session/rememberMember';
 import { type TextKey, t } from '#/core/text/translate';
 import { withOwner } from '#/phr/shared/shortName';
 import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
@@ -12,17 +12,18 @@ import { readOrKnown, ringing } from '../readReminders';
  * only a doctor can say.
  */
 export async function tellOfPregnancy(phrId: PhrId | undefined, advice: TextKey): Promise<void> {
-  const isSameMember = rememberMember();
   endAlarms('pregnancy', phrId);
-  const { data } = await readOrKnown();
-  const alarms = ringing(data, phrId);
-  if (alarms.length === 0 || !isSameMember()) return;
+  const names = await findWhenFree(async () => {
+    const { data } = await readOrKnown();
+    return medicineNames(ringing(data, phrId)) || undefined;
+  });
+  if (!names) return;
   showAlarm({
     kind: 'pregnancy',
     id: phrId,
     isSilent: true,
     // An hour would be taken for that of a dose.
-    say: () => ({ text: withOwner(medicineNames(alarms), phrId), body: t(advice), hour: '' }),
+    say: () => ({ text: withOwner(names, phrId), body: t(advice), hour: '' }),
     onPress: () => navigate('QVPhrDrugs', { phrId }),
   });
 }
