@@ -1,12 +1,11 @@
 import dayjs from 'dayjs';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
-import { isoDay, writtenDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { openDateDialog } from '#/platform/views/datePicker';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { DateSheet } from './DateSheet';
+import { askWhetherMeant, DateSheet } from './DateSheet';
 import { atNoon, timeOf, timeText, widestLimits, withinLimits } from './dateParts';
 
 export type FieldPickerProps = {
@@ -56,10 +55,7 @@ export function openFieldPicker(props: FieldPickerProps, picking: Picking): void
       onClose();
       // Its "OK" also takes the day on which the wheels began.
       if (isChosen || isoDay(picked) !== isoDay(picker.value)) pick(picked);
-      else
-        askFirst({ title: t('isDayMeant', writtenDay(picked)), body: title, isFact: true }, () =>
-          pick(picked),
-        );
+      else askWhetherMeant(picked, title, () => pick(picked));
     };
     openDateDialog({
       ...picker,
