@@ -88,7 +88,8 @@ function Recording({ vaccine, child, schedule, dose, isBusy, onToggle, onDate }:
 
   return (
     <View style={styles.recording}>
-      {!dose && (
+      {/* The date takes the place of what was pressed: below, it may lie under the edge. */}
+      {!dose && !saidYes && (
         <>
           <Text style={styles.question}>{`${t('DidReceved')} ${child.name} ${t('receivedTheVaccine')}`}</Text>
           <View style={styles.answers}>

@@ -247,6 +247,18 @@ test.each([
   expect(network.sent(`PUT phr-vaccinations/${id + 7}`)).toHaveLength(alertText() ? 0 : 1);
 });
 
+test('the date takes the place of the question, and the day at which the wheels start may be the right one', async () => {
+  await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
+  await press('vaccine_1_header');
+  await press('Yes');
+  expect(screen.queryByText('Yes')).toBeNull();
+  await press('vaccine_date');
+  await press('save_date');
+  expect(alertText()).toMatch(/Is 15\sJune\s2026 the right day/);
+  await press('Yes');
+  expect(alertText()).toMatch(/Sami: HepB/);
+});
+
 test('the wheels stand at the chosen day again after the line has broken', async () => {
   network.answer('POST phr-vaccinations', offline);
   await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
