@@ -189,6 +189,20 @@ test('a waiting free question is opened again', async () => {
   expect(openScreens().at(-1)).toEqual(waiting);
 });
 
+test.each([
+  [0, ['QVBookFollowUp']],
+  [10, []],
+])('a follow-up that was offered %i days ago opens: %j', async (days, opened) => {
+  const waiting = {
+    name: 'QVBookFollowUp',
+    params: { consultationDetails: { consultation_id: 3 } },
+  } as const;
+  startWith({ flow: { afterPlan: waiting, keptAt: Date.now() - days * 86_400_000 } });
+  await arrive({ isSuccess: true }, holding(1), [ENTRY]);
+  await press(t('continue'));
+  expect(stack()).toEqual(opened);
+});
+
 test('a plan without any medium does not resume the consultation', async () => {
   startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
   await arrive({ isSuccess: true }, holding(1, {}, []), [ENTRY]);

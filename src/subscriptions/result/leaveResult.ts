@@ -1,11 +1,13 @@
 import type { Navigation, RouteName } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { removeDraft, updateModalView } from '#/core/store/actions';
+import { removeAfterPlan, removeDraft, updateModalView } from '#/core/store/actions';
+import { isRecent } from '#/core/utils/storedValue';
 import { openAfterPlan } from '../shared/wayToPlan';
 import type { Verdict } from './checkPurchase';
 import { resumeConsultation } from './resume';
 
+const DAY = 86_400_000;
 const ENTRY = 'QVSubscriptionOverview';
 const CHECKOUT = 'QVNewCreditCard';
 /** Where a purchase can begin. After a failure the entry may have been opened above one of the others. */
@@ -22,8 +24,11 @@ export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdic
   const stack = stackOf(navigation);
   const left = stack.slice(0, firstOfPurchase(stack));
   navigation.pop(stack.length - left.length);
+  // Who buys it for another reason is not led to a follow-up of last week. The home goes on advising it.
+  const isOld = flow?.afterPlan?.name !== 'QVAskFreeQuestion' && !isRecent(flow?.keptAt, DAY);
+  if (isOld) Constants.store?.dispatch(removeAfterPlan());
   // After the pop, which would close what these open.
-  if (flow?.afterPlan) openAfterPlan();
+  if (flow?.afterPlan && !isOld) openAfterPlan();
   else if (consultation && !isSentFromForm(left, mediumOptions)) {
     resumeConsultation(consultation, mediumOptions);
   }
