@@ -3,6 +3,7 @@ import { LayoutAnimation, View } from 'react-native';
 import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { changePhoneOfMember, changePhoneOfPerson } from '#/account/shared/changePhone';
 import { calledOn, renewNumberOf } from '#/account/shared/formerNumber';
+import { isSamePhone } from '#/account/shared/phones';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { QVStepper } from '#/account/shared/QVStepper';
@@ -15,8 +16,10 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { personName, withOwner } from '#/phr/shared/shortName';
 import { Whose } from '#/phr/shared/Whose';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
@@ -102,7 +105,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
         <QVFormContainer
           loading={isSending}
           title={t('mobileFillTitle')}
-          subTitle={t(phrInfo ? 'mobileFillNote' : 'ownNumberNote')}
+          subTitle={phrInfo ? t('numberFromNowOn', personName(phrInfo)) : t('ownNumberNote')}
           fields={[
             <QVPhoneNumberField
               key="phone"
@@ -115,6 +118,13 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
               // A relative without a number is likely to live in the same country.
               forceCountryCode={msisdn ? undefined : member?.phone}
             />,
+            phrInfo && member?.phone && !isSamePhone(phrInfo.phone, member.phone) && (
+              <TextButton
+                key="account"
+                label={withOwner(t('myNumber'), member.myPhr?.phr_id)}
+                onPress={() => field.current?.set(member.phone ?? '')}
+              />
+            ),
           ]}
           actions={[
             <QVButton

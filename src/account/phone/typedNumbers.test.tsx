@@ -97,9 +97,12 @@ test('whose phone closes the app over the code for a son goes on with his number
   const answers = { sent: true, remainingTime: 90 };
   network.answer('GET countries/{id}', {});
   network.answer('POST members/request-pin-code', answers);
-  await signIn();
+  await signIn({ phone: '962 790000001' });
   const phrInfo = { phr_id: 71, name: 'Omar Zaidan', blood_type: 'O-' };
   await showScreen(QVChangeMobile, { phrInfo });
+  expect(screen.getByText(t('numberFromNowOn', 'Omar Zaidan'))).toBeVisible();
+  await press(t('myNumber'));
+  expect(screen.getByDisplayValue('790000001')).toBeVisible();
   await fill('mobile_num_field', '0790000055');
   await press('btn_next');
   const { params } = awaitedCode() ?? {};

@@ -37,6 +37,8 @@ export type QVPhoneNumberFieldHandle = {
   value(): string;
   /** The number without its dialling code, as typed. */
   get(): string;
+  /** Puts another number in, with its dialling code. */
+  set(phone: string): void;
   showErrorMsg(text: string): void;
   focus(): void;
 };
@@ -109,6 +111,7 @@ export function QVPhoneNumberField(props: Props) {
     },
     value: () => phoneText(held.current),
     get: () => held.current.mobileNumber,
+    set: (phone) => enter(parsePhone(phone)),
     showErrorMsg: (text) => error.current?.set(text),
     focus: () => input.current?.focus(),
   }));
