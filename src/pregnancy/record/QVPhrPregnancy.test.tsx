@@ -109,6 +109,11 @@ test('a pregnancy that only the server knows is never denied, and a save without
   expect(screen.getByText('10 weeks and 2 days')).toBeTruthy();
 
   await press('phr_edit');
+  // The second touch of a shaking hand, or of who heard nothing, is no "Save".
+  await press('phr_edit');
+  expect(network.sent(RECORD)).toEqual([]);
+  expect(say).toHaveBeenLastCalledWith('Save');
+  await pass(1000);
   await press('phr_edit');
   await pass(500);
   expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2024-12-21', phr_id: 70 }]);
@@ -133,6 +138,7 @@ test.each([
     await showScreen(QVPhrPregnancy);
     await press('phr_edit');
     await press('No');
+    await pass(1000);
     await press('phr_edit');
     await press('btn_has_ended');
     expect(screen.queryByText('Birth')).toBeNull();

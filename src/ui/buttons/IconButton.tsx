@@ -30,6 +30,7 @@ export function IconButton(props: Props) {
     <Pressable
       isField={isField}
       takesAway={BIN.test(icon)}
+      action={label}
       testID={testID ?? `touchable_${icon}`}
       accessibilityLabel={useHeardLabel(label)}
       aria-busy={loading}

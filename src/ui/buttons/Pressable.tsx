@@ -29,6 +29,8 @@ type Props = ComponentProps<typeof PlatformPressable> & {
   isField?: boolean;
   /** It deletes or undoes: a screen reader is never led there. */
   takesAway?: boolean;
+  /** What a press does, for a control that comes to do another thing while its `testID` stays. */
+  action?: string;
 };
 
 /**
@@ -36,7 +38,7 @@ type Props = ComponentProps<typeof PlatformPressable> & {
  * quick taps are one. A screen reader comes back to it when what it has opened closes,
  * or to what has taken its place. One that does another thing after its press says which.
  */
-export function Pressable({ ref, onPress, isField, takesAway, ...props }: Props) {
+export function Pressable({ ref, onPress, isField, takesAway, action, ...props }: Props) {
   const screen = use(NavigationContext);
   const latestPress = useLatest(onPress);
   const isSending = useSendingCheck();
@@ -49,7 +51,8 @@ export function Pressable({ ref, onPress, isField, takesAway, ...props }: Props)
   const sayTurn = () => {
     if (screen?.isFocused() !== false) announce(accessibilityLabel);
   };
-  const takesPress = usePressRule(`${takesAway} ${testID ?? accessibilityLabel}`, sayTurn, turnsBack);
+  const deed = `${takesAway} ${action ?? testID ?? accessibilityLabel}`;
+  const takesPress = usePressRule(deed, sayTurn, turnsBack);
   const press = (event: GestureResponderEvent) => {
     if (!takesPress(event) || (isHeld && isSending())) return;
     // A test's own events have no view.

@@ -34,6 +34,7 @@ export function TextButton({
   return (
     <Pressable
       testID={testID}
+      action={label}
       takesAway={takesAway}
       accessibilityLabel={accessibilityLabel ?? heard}
       {...disabledState(disabled)}
