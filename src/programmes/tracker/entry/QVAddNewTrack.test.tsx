@@ -117,6 +117,17 @@ test('a reading whose condition was asked for is sent, and does not wait in the 
   expect(screen.queryByDisplayValue('6.9')).toBeNull();
 });
 
+test('a small child’s weight is taken, though the tracker’s limits are those of adults', async () => {
+  await signIn({ myPhr: { phr_id: 14, age: 40 }, phrs: [{ phr_id: 15, age: 3, weight: '14' }] });
+  network.answer(SAVE, saved);
+  network.answer('GET phrs/15', { phr_id: 15, weight: '14.5' });
+  const limits = { labUnit: { unit: 'kg' }, min_result: 20, max_result: 250 };
+  await showScreen(QVAddNewTrack, { ...entryOf(304, limits), phrId: 15, unit: 'kg' });
+  await fill('reading_value', '١٤٫٥');
+  await press('Continue');
+  expect(network.sent(SAVE)).toMatchObject([{ phr_id: 15, result: '14.5' }]);
+});
+
 test('a weight has no condition, and becomes that of the record', async () => {
   network.answer(SAVE, saved);
   network.answer('PUT phrs/14', { phr_id: 14 });

@@ -2,12 +2,15 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { addPhrLabResults } from '#/core/endpoints/health';
+import type { PhrPerson } from '#/core/records/health';
+import type { TrackerLab } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
+import { measureRange } from '#/phr/shared/measures';
 import { otherName } from '#/phr/shared/shortName';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
@@ -33,8 +36,9 @@ import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 
 /** Takes one reading of one person. */
 export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
-  const { phrId, qvo_lab_id, labToShow, unit, fromChat, onComplete, stopLoader } = route.params;
+  const { phrId, qvo_lab_id, unit, fromChat, onComplete, stopLoader } = route.params;
   const person = usePerson(phrId);
+  const labToShow = withOwnLimits(route.params.labToShow, person);
   const isPressure = isBloodPressure(qvo_lab_id);
   const Input = isPressure ? QVHypertensionNumeric : QVNumericTrackWithStatus;
 
@@ -93,7 +97,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
       {/* What was typed for one person or tracker never stays for another. */}
       <Input
         key={`${phrId} ${qvo_lab_id}`}
-        item={route.params}
+        item={{ ...route.params, labToShow }}
         entry={entry}
         onChange={note}
         isSaving={isSaving}
@@ -101,6 +105,13 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
       />
     </View>
   );
+}
+
+/** The tracker's are those of adults, and a doctor may ask for a small child's weight. */
+function withOwnLimits(tracker: TrackerLab, person?: PhrPerson): TrackerLab {
+  if (!person || !isWeight(tracker)) return tracker;
+  const { least, most } = measureRange('weight', person);
+  return { ...tracker, min_result: least, max_result: most };
 }
 
 /** The server classes the value. */
