@@ -102,6 +102,21 @@ test('calls say what became of them, at the hour that was booked', async () => {
   }
 });
 
+test('the doctor’s last word stands first, also that of a follow-up which was booked long before', async () => {
+  const rows = [
+    { consultation_id: 3, date_added: '2027-01-03 08:00:00', call_completed: 1 },
+    { consultation_id: 2, date_added: '2026-12-30 08:00:00', scheduled_to: '2027-01-07 08:00:00' },
+    { consultation_id: 1, date_added: '2026-12-29 08:00:00', scheduled_to: '2027-01-20 08:00:00' },
+  ];
+  const [asked, held, cancelled] = rows;
+  await open(
+    {},
+    { rows: [asked, { ...held, call_completed: 1 }, { ...cancelled, status: 'closed' }] as object[] },
+  );
+  const shown = screen.getAllByTestId(/^consultation_\d$/).map(({ props }) => props.testID);
+  expect(shown).toEqual(['consultation_2', 'consultation_3', 'consultation_1']);
+});
+
 test.each([
   [29.9, {}, true],
   [30.1, {}, false],

@@ -15,13 +15,14 @@ import {
   getCurrentConsultation,
   getLatestConsultation,
 } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
+import { type Consultation, heldAt } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { orLastReading } from '#/core/store/lastReadings';
 import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { pageAt } from '#/ui/lists/pageAt';
 
 export const PAGE_SIZE = 50;
@@ -78,9 +79,14 @@ async function askPage(offset: number, whose: Whose): Promise<ApiResponse<InboxR
   if (response.code !== 200 || !response.data) return response;
   return {
     ...response,
-    data: markReplaced(response.data, Constants.store?.getState().consultationInfo.booked),
+    data: markReplaced(response.data, Constants.store?.getState().consultationInfo.booked).sort(
+      (one, other) => localMoment(toldAt(other)).diff(localMoment(toldAt(one))),
+    ),
   };
 }
+
+/** The server sorts a follow-up by its booking, below what was asked before it took place. */
+const toldAt = (row: InboxRow) => (isCallCompleted(row) ? heldAt(row) : row.date_added);
 
 /** `booked` is the appointment to come, which is none of the inbox's yet. */
 export function markReplaced(inbox: InboxRow[], booked: Consultation | null | undefined): InboxRow[] {
