@@ -180,10 +180,13 @@ export function AlarmNotices({ top }: { top: number }) {
   const others = all.filter((one) => !past.includes(one));
   // A doctor may write of the very medicine that is due, and what comes below the edge is unseen.
   const isOfDoctor = ({ kind }: ShownAlarm) => kind === 'chat';
+  // What is due now comes before what is only asked about, and before an older one.
+  const isDose = ({ kind }: ShownAlarm) => kind === 'drugReminder';
   const inOrder = [
     ...others.filter(isOfDoctor),
+    ...others.filter(isDose).sort((one, other) => other.shownAt.diff(one.shownAt, 'minute')),
     ...inOneNotice(past),
-    ...others.filter((one) => !isOfDoctor(one)),
+    ...others.filter((one) => !isOfDoctor(one) && !isDose(one)),
   ];
   const close = (alarm: ShownAlarm) =>
     keepAlarms((one) => one !== alarm && !(alarm.ofSeveral && past.includes(one)));
