@@ -102,6 +102,22 @@ test('a wife may be younger than the age from which the app asks about marriage'
   expect(response.code).toBe(200);
 });
 
+test.each([
+  ['noSamePerson', 409, 0],
+  ['yesAnotherPerson', 200, 1],
+] as const)('a second mother, by what her son calls her, is asked about: %s', async (answer, code, sent) => {
+  const mother = { phr_id: 4, name: 'Fatima Salem', phr_relation_type_id: 2, date_of_birth: '1956-03-01' };
+  await signIn({ phrs: [father, mother] });
+  network.answer('GET phrs', [father, mother]);
+  network.answer('POST phrs', { phr_id: 5 });
+  await show();
+  const called = { name: 'Om Badr', phr_relation_type_id: 2, date_of_birth: '1956-01-01' } as PersonFields;
+  const saving = savePerson({ phr: {}, fields: called });
+  await pass(100);
+  await press(t(answer));
+  expect([(await saving).response.code, network.sent('POST phrs').length]).toEqual([code, sent]);
+});
+
 test('a person without the photo is saved, and the reason is told', async () => {
   network.answer('GET phrs', [father], offline);
   network.answer('POST phrs', { phr_id: 4, name: 'Samir' });

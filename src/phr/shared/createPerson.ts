@@ -2,9 +2,10 @@ import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { wholeFamily } from '#/core/session/family';
 import { YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
 import { listed } from '#/core/text/listed';
-import { isSameName } from '#/core/text/matchesTyped';
+import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { wholeName } from '#/core/utils/people';
@@ -32,7 +33,10 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
     isStillExpected(fields) &&
     !(await askWhether({ title: t('isChildBorn'), body: t('childIsAddedOnceBorn') }));
   if (isUnborn) return { code: 704 };
-  const response = (await refuseAge(fields)) ?? (await createNewPhr(fields, isOther));
+  const refusal = await refuseAge(fields);
+  const parent = refusal ? undefined : parentInPlaceOf(fields);
+  const isStopped = parent && !(await isOther(parent));
+  const response = refusal ?? (isStopped ? { code: 704 } : await createNewPhr(fields, isOther));
   // Who has said so needs no advice about twins.
   if (isAnother === false) return { code: 409, message: t('chooseFromFamily') };
   if (response.code !== 200) return response;
@@ -41,6 +45,15 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
   keepPerson(data, true);
   return { ...response, data };
 }
+
+/** Nobody has two mothers, but many call theirs "أم بدر" here and by her name there. One of a like name is found anyway. */
+const parentInPlaceOf = (fields: PhrPerson): PhrPerson | undefined =>
+  wholeFamily().find(
+    ({ phr_relation_type_id: relation, name = '' }) =>
+      isParent(relation) &&
+      isSameId(relation, fields.phr_relation_type_id) &&
+      !mayBeSameName(name, wholeName(fields)),
+  );
 
 /** Why somebody is not saved whose age can't be right, or is not meant so. */
 export async function refuseAge(person: PhrPerson): Promise<ApiResponse<PhrPerson> | undefined> {
