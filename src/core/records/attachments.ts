@@ -1,3 +1,4 @@
+import type { Moment } from '#/core/records/moments';
 import type { PickedFile } from '#/platform/network/http';
 
 /** An attached file as the app shows it. */
@@ -12,6 +13,7 @@ export type Attachment = {
   orginalFileName?: string;
   /** In megabytes. */
   size?: number | string;
+  date_added?: Moment;
   /** A guest's file, which is uploaded after the sign-in. */
   isPendingUpload?: boolean;
   /** Chosen among the member's medical files. */

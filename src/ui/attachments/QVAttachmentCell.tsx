@@ -10,7 +10,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
-import { attachmentId, attachmentName, isPdf } from './attachmentRecords';
+import { attachmentId, attachmentName, dayAdded, isPdf } from './attachmentRecords';
 
 type Props = {
   item: Attachment;
@@ -38,7 +38,7 @@ export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
   } as const;
 
   if (theme === 'row') {
-    const state = t(item.isPendingUpload ? 'fileAttached' : 'askUploadDone');
+    const state = `${t(item.isPendingUpload ? 'fileAttached' : 'askUploadDone')} ${dayAdded(item)}`.trim();
     return (
       <View style={styles.row}>
         <Pressable

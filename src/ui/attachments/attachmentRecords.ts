@@ -1,4 +1,6 @@
 import type { Attachment } from '#/core/records/attachments';
+import { localMoment } from '#/core/utils/moments';
+import { leftToRight } from '#/ui/text/leftToRight';
 import type { PickedFile } from './attachments';
 
 /** A guest's file that waits for the sign-in. */
@@ -26,6 +28,10 @@ export function attachmentName({ orginal_file_name = '' }: Attachment): string {
     return orginal_file_name;
   }
 }
+
+/** Laboratories call all their reports alike: the day tells them apart. Empty where nobody knows it. */
+export const dayAdded = ({ date_added }: Attachment): string =>
+  date_added ? leftToRight(localMoment(date_added).format('DD-MM-YYYY')) : '';
 
 /** What a list shows of a file that waits. */
 export function pendingAttachment({
