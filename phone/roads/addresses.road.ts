@@ -21,5 +21,5 @@ test('a saved address stays where it is until the map is moved, and then takes t
   await phone.see('Irbid');
   await phone.press('Continue');
   await phone.until(() => service.world.addresses[0]?.city === 'إربد');
-  expect(service.world.addresses[0]).toMatchObject({ area: 'الحي الشرقي', floor: '3', latitude: '32.55' });
+  expect(service.world.addresses[0]).toMatchObject({ area: 'الحي الشرقي', floor: '', latitude: '32.55' });
 });

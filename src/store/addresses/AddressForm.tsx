@@ -7,6 +7,7 @@ import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
+import { listed as inOneLine } from '#/core/text/listed';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -20,6 +21,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
+import { showToast } from '#/ui/overlays/toast';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { AddressMap, MAP_HEIGHT } from './AddressMap';
 import { cityText, pinOf } from './addressDraft';
@@ -79,8 +82,15 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const takeFound = (found: FoundAddress) => {
     if (hasEntered('place')) return;
     draft.takePlace(found);
-    if (found.street && !hasEntered('street') && (found.city || place.city.name))
-      draft.fill('street', street.current, found.street);
+    if (!found.street || hasEntered('street') || !(found.city || place.city.name)) return;
+    const before = textOf(street.current);
+    draft.fill('street', street.current, found.street);
+    const whereabouts = inOneLine([found.street, found.area?.name]);
+    if (!before || before === textOf(street.current)) return announce(whereabouts);
+    // The courier would ring at the old number in the new street.
+    draft.fill('building', building.current, '');
+    draft.fill('floor', floorField.current, '');
+    showToast(whereabouts, { body: t('numbersOfNewStreet') });
   };
 
   // The store's sheet knows no cities, and without a map nothing else would name the phone's position.

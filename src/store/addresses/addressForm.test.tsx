@@ -135,6 +135,9 @@ test('the last place under the pin fills the fields, and another city has not th
   expect(network.sent(EDIT)).toMatchObject([
     { city: 'إربد', area: 'الحصن', addressStreet: 'New Street', latitude: '32.5', longitude: '35.8' },
   ]);
+  // The old street's number 8 is another house here.
+  expect(network.sent(EDIT)).toMatchObject([{ building_number: '', floor: '' }]);
+  expect(say).toHaveBeenCalledWith(expect.stringContaining('New Street'));
 });
 
 test('a new address starts at the phone, and moves to a place that is searched for', async () => {
