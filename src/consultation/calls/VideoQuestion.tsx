@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
 
 /**
@@ -12,6 +13,8 @@ export function VideoQuestion({ onAnswer }: { onAnswer: (isSeen: boolean) => voi
   return (
     <View style={styles.view}>
       <AnnouncedText style={styles.text}>{t('doctorWaitsInVideo')}</AnnouncedText>
+      {/* Some have chosen to write because they are deaf, or can't talk aloud at home. */}
+      <Text style={styles.text}>{t('writeForCamera')}</Text>
       <View style={styles.answers}>
         <CallButton
           testID="video_with_camera"
