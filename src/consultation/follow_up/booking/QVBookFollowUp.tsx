@@ -1,14 +1,18 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { isToCome } from '#/consultation/shared/consultationRecord';
+import { isToCome, patientIdOf } from '#/consultation/shared/consultationRecord';
 import { HourThere } from '#/consultation/shared/HourThere';
+import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { PatientOf, patientOf } from '#/consultation/shared/PatientChip';
 import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { namedDay } from '#/core/utils/dates';
+import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { DoctorLine } from '#/ui/people/DoctorLine';
@@ -51,6 +55,11 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
 
   useEffect(() => void trackEvent('FollowUp Booking Page Presented'), []);
 
+  const known = useKnownFollowUp();
+  const isOthers = known && !isSameId(patientIdOf(known), patientIdOf(record));
+  // Else the other patient's would be heard of only once a day, an hour and a way to talk were chosen.
+  const inTheWay = isOthers && !isMove && !replaces ? known : undefined;
+
   const selectDay = (next: string) => {
     if (next !== date) setChoice({});
     strip.choose(next);
@@ -68,7 +77,12 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
       ref={page}
       title={t('doctorWillBeAvailable')}
       hint={
-        [lost && t('tooLateToMove'), endsOn && t('daysEndWithPlan', dayText(endsOn))]
+        [
+          inTheWay &&
+            t('oneBookedAtATime', patientOf(inTheWay), namedDay(localMoment(inTheWay.scheduled_to))),
+          lost && t('tooLateToMove'),
+          endsOn && t('daysEndWithPlan', dayText(endsOn)),
+        ]
           .filter(Boolean)
           .join('\n') || t('chooseShiftHint')
       }

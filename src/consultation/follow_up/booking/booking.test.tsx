@@ -248,6 +248,8 @@ test("another patient's appointment is given up for a second one by a clear word
   const ofSon = { ...closed, phr: { phr_id: 1 } };
   await showScreen(QVBookFollowUp, { consultationDetails: ofSon }, { QVRejectReasons });
   await pass(300);
+  // Before she has chosen anything.
+  expect(screen.getByText(/^Mahmoud has a follow-up booked: Tuesday 12/)).toBeVisible();
   const replace = t('replaceAppointment');
   const sent = () =>
     ['PUT consultations/4/cancel', 'POST consultations'].map((request) => network.sent(request).length);
