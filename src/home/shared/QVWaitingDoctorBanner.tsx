@@ -48,7 +48,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
   const stateText = `${t(title)}${isWaiting ? '...' : ''}`;
   useNews([t(title), isOutOfReach && t('waitsWithoutLine')].filter(Boolean).join('\n'));
 
-  // Below a page in large letters it would leave that no room.
+  // Below a page in large letters it would leave that no room. An iPhone's grow to more than three times their size.
   const isShort = !usePinned() && innerPages;
   const heading = [styles.heading, innerPages && styles.largeHeading, isHere && styles.hereText];
   return (
@@ -82,7 +82,10 @@ export function QVWaitingDoctorBanner({ innerPages = false, isInChat = false }: 
           // A member who has just registered has no name yet.
           !doctor && <Text style={[heading, styles.bold]}>{t('backToConsultation')}</Text>
         )}
-        <Text style={[styles.state, innerPages && styles.largeState, isHere && styles.hereState]}>
+        <Text
+          maxFontSizeMultiplier={isShort ? 2 : undefined}
+          style={[styles.state, innerPages && styles.largeState, isHere && styles.hereState]}
+        >
           {stateText}
         </Text>
       </View>
