@@ -67,6 +67,8 @@ test('a child and an elder join the family, with a photo', async ({ page, signIn
   await chooseBirthYear(page, new Date().getFullYear() - 81);
   await chooseRelation(page, 'الأم');
   await save(page).click();
+  // Sara has a mother there.
+  await page.getByRole('button', { name: 'نعم، شخص آخر' }).click();
   await expectSuccess(page, 'وداد سالم');
   await expect(firstRow(page)).toHaveAccessibleName(/وداد سالم, أنثى/);
 

@@ -184,7 +184,7 @@ test('the newsletter, the medical files, the help and the other language', async
   await button(page, 'My medical files').click();
   await page.getByRole('button', { name: 'فحص الغدة الدرقية.pdf' }).scrollIntoViewIfNeeded();
   // The oldest stands on the second page.
-  await expect(button(page, 'بطاقة التأمين.jpg')).toBeAttached();
+  await expect(page.getByRole('button', { name: 'بطاقة التأمين.jpg' })).toBeAttached();
   await button(page, 'Upload file').click();
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
