@@ -88,6 +88,17 @@ test('what a search has found is heard, also when it is nothing', async () => {
   ]);
 });
 
+test.each([
+  ['meter', /the correct word/],
+  ['blood pressure meter', /a single word/],
+])('who finds nothing by "%s" reads what to try', async (typed, advice) => {
+  network.answer('GET products', { items: [], total_count: 0 });
+  await showScreen(QVECommerceFilter);
+  await fill('product_search_txt', typed);
+  await pass(2000);
+  expect(screen.getByText(advice)).toBeTruthy();
+});
+
 test('the price window spans the products that were found, in the currency of the country', async () => {
   Constants.COUNTRY_CODE = 'IQ';
   network.answer('GET directory/currency', {

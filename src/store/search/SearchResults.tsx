@@ -42,7 +42,8 @@ export function SearchResults({ keyword, choice, showsCount }: Props) {
           <NothingHere
             picture="no-results-artwork"
             title={t('noProductMatchTitle')}
-            text={t('noProductMatchDesc')}
+            // All words must stand in a name: of one too many, people would take it that the product isn't sold.
+            text={t(/\S\s+\S/.test(keyword) ? 'productOtherName' : 'noProductMatchDesc')}
           />
         }
         contentContainerStyle={styles.grid}
