@@ -83,6 +83,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
           {t('otherVisitStands', ...placeTimeText(appointment_date))}
         </AnnouncedText>
       ))}
+      <Text style={styles.text}>{t('accountSeesVisit')}</Text>
       <QVButton
         label={t('confirm_booking')}
         loading={isSending}

@@ -159,6 +159,7 @@ describe('the confirmation', () => {
     await showScreen(QVDaleelDetails, undefined, { QVBookingConfirm });
     act(() => pushScreen('QVBookingSlotsNew', { locationId: 5 }));
     act(() => pushScreen('QVBookingConfirm', params));
+    expect(screen.getByText(t('accountSeesVisit'))).toBeVisible();
     await press('btn_confirm_booking');
   }
 
