@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { QVRecommendationFollowUpCTA } from '#/consultation/follow_up/QVRecommendationFollowUpCTA';
-import { hasOrders, QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
+import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { QVConsultationMentalHealth } from '#/consultation/records/offers/QVConsultationMentalHealth';
 import { QVDidiRedirectCTA } from '#/consultation/records/offers/QVDidiRedirectCTA';
@@ -43,8 +43,7 @@ export function QVConsultationMainTab({ consultationDetails: record, onRate, onS
           {asWritten(doctor_notes?.answer?.body) || t('defaultRecommendationNote')}
         </Text>
       </Section>
-      {/* It stands with the medicines and the tests, where there are any. */}
-      {!hasOrders(record) && <QVDownloadRecommendation consultationDetails={record} />}
+      <QVDownloadRecommendation consultationDetails={record} />
       {(images.length > 0 || diagnostic_image?.answer?.body) && (
         // Their tab counts only the tests of a laboratory.
         <Section>

@@ -48,7 +48,8 @@ test('a consultation whose notice was pressed without a line stays, to be tried 
 
 test('without a line the lists lead to advice that was never opened from there', async () => {
   const rows = [record({ consultation_id: 6, phr_id: 70 }), record({ phr_id: 71 })];
-  await open(record({ recommended: 1 }), rows);
+  const recommendationInfo = { fda_drugs: { tags: [{}] } };
+  await open(record({ recommended: 1, recommendationInfo }), rows);
   for (let id = 0; id < 12; id++) await orLastReading(`person ${id}`, async () => ({ code: 200, data: {} }));
 
   for (const path of ['', '/5', '/current', '/last']) network.answer(`GET consultations${path}`, offline);

@@ -15,7 +15,7 @@ import { lacks } from './completion';
 const PRESCRIPTION_NEEDS = ['national_no', 'name', 'weight', 'date_of_birth', 'nationality_id'] as const;
 
 /** What a pharmacy or a laboratory is to be shown. */
-export const hasOrders = ({ recommendationInfo: advice }: Consultation): boolean =>
+const hasOrders = ({ recommendationInfo: advice }: Consultation): boolean =>
   Boolean(advice?.fda_drugs?.tags?.length || advice?.lab_codes?.tags?.length);
 
 /** A sick leave alone is none. */
