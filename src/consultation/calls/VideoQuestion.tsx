@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -11,10 +11,8 @@ import { CallButton } from './CallButton';
  */
 export function VideoQuestion({ onAnswer }: { onAnswer: (isSeen: boolean) => void }) {
   return (
-    <View style={styles.view}>
+    <ScrollView style={styles.view} contentContainerStyle={styles.content}>
       <AnnouncedText style={styles.text}>{t('doctorWaitsInVideo')}</AnnouncedText>
-      {/* Some have chosen to write because they are deaf, or can't talk aloud at home. */}
-      <Text style={styles.text}>{t('writeForCamera')}</Text>
       <View style={styles.answers}>
         <CallButton
           testID="video_with_camera"
@@ -31,12 +29,15 @@ export function VideoQuestion({ onAnswer }: { onAnswer: (isSeen: boolean) => voi
           onPress={() => onAnswer(false)}
         />
       </View>
-    </View>
+      {/* Some have chosen to write because they are deaf, or can't talk aloud at home. */}
+      <Text style={styles.text}>{t('writeForCamera')}</Text>
+    </ScrollView>
   );
 }
 
 const styles = createStyles({
-  view: { flex: 1, justifyContent: 'center', gap: 32, padding: 16, backgroundColor: '$gray1' },
+  view: { flex: 1, backgroundColor: '$gray1' },
+  content: { flexGrow: 1, justifyContent: 'center', gap: 32, padding: 16 },
   text: { color: 'white', fontSize: '$16n', lineHeight: 30, textAlign: 'center' },
   answers: { flexDirection: 'row', justifyContent: 'space-evenly' },
 });
