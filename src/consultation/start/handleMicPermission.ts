@@ -1,4 +1,5 @@
 import { isCall } from '#/consultation/shared/consultationRecord';
+import { offeredMediums } from '#/consultation/shared/offeredMediums';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { canOpenSettings, checkMicPermission } from '#/platform/media/microphone';
@@ -10,14 +11,19 @@ export function askBeforeCall(medium: string | undefined): void {
   if (isCall(medium) && Constants.supportVOIP) checkMicPermission();
 }
 
-/** Whether the app may record. Who can't be asked again is told where to allow it. */
+/** Whether the app may record. Who has refused is told where to allow it, and that a doctor can be written to. */
 export async function handleMicPermission(): Promise<boolean> {
-  const status = await checkMicPermission();
-  if (status === 'blocked') showAskForPermissionAlert();
-  return status === 'granted';
+  if ((await checkMicPermission()) === 'granted') return true;
+  const state = Constants.store?.getState();
+  const mediums = state ? offeredMediums(state.consultationInfo.serviceMediums, state.loggedUser) : [];
+  const canWrite = mediums.some(({ type }) => type === 'Chat');
+  showAskForPermissionAlert({
+    body: [t('microphonePermissionAlertBody'), ...(canWrite ? [t('orWriteInChat')] : [])].join('\n'),
+  });
+  return false;
 }
 
-export function showAskForPermissionAlert(texts?: { title: string; body: string }): void {
+export function showAskForPermissionAlert(texts: { title?: string; body: string }): void {
   const settings: AlertButton = {
     label: t('OpenSettings'),
     action: (close) => {
@@ -27,7 +33,6 @@ export function showAskForPermissionAlert(texts?: { title: string; body: string 
   };
   QVAlert.show({
     title: t('microphonePermissionAlertTitle'),
-    body: t('microphonePermissionAlertBody'),
     ...texts,
     buttons: canOpenSettings
       ? [settings, { label: t('cancel'), secondary: true, action: (close) => close() }]

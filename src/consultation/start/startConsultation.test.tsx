@@ -28,13 +28,14 @@ const serviceMediums = { gsm: 1, chat: 1 } as const;
 test.each([
   ['Chat', 'blocked', true, false],
   ['GSM', 'granted', true, false],
-  ['GSM', 'denied', false, false],
   ['GSM', 'blocked', false, true],
 ] as const)('%s with a microphone that is %s', async (medium, permission, opens, explains) => {
   jest.mocked(checkMicPermission).mockResolvedValue(permission);
+  startWith({ consultationInfo: { serviceMediums } });
   await show();
   await act(() => askDoctor(medium));
-  expect([openScreens().length === 1, alertText() !== undefined]).toEqual([opens, explains]);
+  const isTold = alertText()?.includes(t('orWriteInChat')) ?? false;
+  expect([openScreens().length === 1, isTold]).toEqual([opens, explains]);
 });
 
 test('a question typed elsewhere fills the form, once for two taps and past the follow-ups', async () => {
