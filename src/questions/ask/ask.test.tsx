@@ -72,6 +72,9 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
     { ...question, mediaIds: [], phr_id: 12 },
   ]);
   expect(names()).toEqual(['QVThanksPage']);
+  expect(openScreens()[0]?.params).toMatchObject({
+    info: { subTitle: expect.stringMatching(/5 days\n.*chest pain/) },
+  });
   await pass(1000);
   expect(store.getState().drafts).toEqual({});
   // Last week's, about a child.

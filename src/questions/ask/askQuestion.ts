@@ -119,7 +119,8 @@ function leave(asking: string[], next: TargetRoute): boolean {
 const thanks = (question: Submission): RouteParams['QVThanksPage'] => ({
   info: {
     title: t('successQuestionTitle'),
-    subTitle: t('successQuestionSubTitle'),
+    // Who asks whether it is normal would wait for days with what needs a hospital.
+    subTitle: [t('successQuestionSubTitle'), t('emergencySigns')].join('\n'),
     actionsLbl: t('successQuestionLabel'),
   },
   actions: [
