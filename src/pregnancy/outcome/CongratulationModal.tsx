@@ -49,6 +49,7 @@ export function CongratulationModal({ close }: { close: () => void }) {
         {t('congratulation')}
       </Text>
       <Text style={styles.text}>{t('congratulationSubText')}</Text>
+      <Text style={styles.text}>{t('signsAfterBirth')}</Text>
       <QVButton label={t('congratulationBtnText')} onPress={openNewborn} />
       {isOnly && <TextButton label={t('addTwin')} onPress={addTwin} />}
     </Popup>
