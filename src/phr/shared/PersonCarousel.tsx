@@ -4,6 +4,7 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { shortName } from '#/phr/shared/shortName';
+import { noteTurnedTo } from '#/pregnancy/shared/chosenChild';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { useToday } from '#/ui/hooks/useToday';
@@ -27,7 +28,9 @@ export function PersonCarousel({ persons, shownId, onChoose }: Props) {
   const shownPlace = persons.findIndex(({ phr_id }) => isSameId(phr_id, shownId));
   const choose = (place: number) => {
     const person = persons[place];
-    if (person) onChoose(person);
+    if (!person) return;
+    noteTurnedTo(person.phr_id);
+    onChoose(person);
   };
   const chooseSoon = (place: number) => {
     clearTimeout(tap.current);

@@ -131,6 +131,21 @@ describe('the tools', () => {
     },
   );
 
+  test('go on with the child to whom she has turned in another of them', async () => {
+    const twin = { ...noor, phr_id: 5, name: 'Yousef' };
+    network.answer('GET banners', silence);
+    await signIn({ phrs: [noor, twin] });
+    await choose(noor);
+    await showScreen(QVLactationGuide);
+    await press('child_5');
+    await pass(250);
+    await pressBack();
+    await showScreen(QVPregnancyTools);
+    await press('MyChildTools');
+    await press('Vaccination notebook');
+    expect(openScreens().at(-1)?.params).toEqual({ phr: twin });
+  });
+
   test('ask for no child and no birth after a loss', async () => {
     await signIn({ phrs: [] });
     startWith({ pregnancy: null, lastPregnancy: { miscarriage: 1 } });

@@ -1,5 +1,5 @@
 import { navigate } from '#/core/navigation';
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
@@ -7,18 +7,22 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { ageInDays, isUnderSeven } from '../child/childAge';
 import { useChildren } from '../child/useChildren';
 import { handbookArticleId } from '../lactation/handbook';
-import { readChosenChild } from '../shared/chosenChild';
+import { readChosenChild, turnedToLast } from '../shared/chosenChild';
 import { QVNoChildFound } from './QVNoChildFound';
 import { type Tile, ToolTiles } from './ToolTiles';
 
-/** The children's tools. They open for the child whose page the mother follows, or else for the youngest that they suit. */
+/**
+ * The children's tools. They open for the child to whom the mother has turned last, else for the one whose page she follows,
+ * or the youngest that they suit.
+ */
 export function QVPregnancyToolsChild() {
   const children = useChildren();
   if (children.length === 0) return <QVNoChildFound />;
 
   const childOf = async (list: PhrPerson[]) => {
     const chosen = await readChosenChild();
-    return list.find(({ phr_id }) => isSameId(phr_id, chosen?.phr_id)) ?? youngestChild(list);
+    const find = (id?: PhrId) => list.find(({ phr_id }) => isSameId(phr_id, id));
+    return find(turnedToLast()) ?? find(chosen?.phr_id) ?? youngestChild(list);
   };
   const openDrugs = async () => {
     const phr = await childOf(children);
