@@ -388,6 +388,22 @@ test('a question is given up only by the member’s word, and outlasts their ses
   expect(network.sent('DELETE attachments/21')).toHaveLength(1);
 });
 
+test('a question does not wait for a photo on a weak line once the member does without it', async () => {
+  network.answer(UPLOAD, after(170_000, uploaded(21)));
+  network.answer(CREATE, status(500));
+  await subscribe();
+  await open();
+  await fill('askConsultationTxt', QUESTION);
+  await pick('a.pdf');
+  await pass(1000);
+  await press(CONTINUE);
+  await pass(8000);
+  expect(network.sent(CREATE)).toEqual([]);
+  await press(t('goOnWithoutFile'));
+  await pass(1000);
+  expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [] }]);
+});
+
 test.each([
   ['goes back to the follow-ups', true, undefined, ['21.pdf']],
   ['gives the question up', false, 'draftDiscard', []],
