@@ -57,13 +57,20 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
 
   // A question that is begun on a person's page is another than the one that waits for somebody else.
   const subject = [questionId || questionTitle, params.phr_id].join('/');
-  const { draft, change, drop, isBegun, writtenAt } = useFormDraft<Written>('freeQuestion', subject, {
+  const start: Written = {
     question: questionBody,
     title: questionTitle,
     tags: symptomTags(params.questionTags ?? []),
     pictures: (params.media ?? []).map(asPicture),
     phr_id: params.phr_id,
-  });
+  };
+  const awaitsPlan = useAppSelector(questionAwaitsPlan);
+  const { draft, change, drop, isBegun, writtenAt } = useFormDraft(
+    'freeQuestion',
+    subject,
+    start,
+    awaitsPlan,
+  );
   const { question, title, tags, pictures, phr_id } = draft;
   const patient = usePerson(phr_id);
   const askAboutFiles = useOldFiles({ text: question, files: pictures, writtenAt }, () =>
@@ -76,7 +83,6 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     change({ question: rewritten(question, typed), phr_id: isReplaced(question, typed) ? first : phr_id });
     askAboutFiles(typed);
   };
-  const awaitsPlan = useAppSelector(questionAwaitsPlan);
   const forgetPlan = () => {
     if (awaitsPlan && !isBegun()) dispatch(removeAfterPlan());
   };

@@ -273,10 +273,16 @@ test('in a paid country the form says so first, and the question waits until it 
   await act(goHome);
   expect([names(), waitingQuestion()]).toMatchObject([[], { name: 'QVAskFreeQuestion' }]);
 
-  await showScreen(QVAskFreeQuestion, written);
-  await pressBack();
-  await press(t('draftDiscard'));
-  expect([names(), waitingQuestion()]).toEqual([[], undefined]);
+  // It was said to be kept: nobody is asked whether to throw it away.
+  for (const [question, waits] of [
+    ['For three weeks now', true],
+    [written.questionBody, false],
+  ] as const) {
+    await showScreen(QVAskFreeQuestion, written);
+    await fill('questionBody', question);
+    await pressBack();
+    expect([names(), alertText(), waitingQuestion() !== undefined]).toEqual([[], undefined, waits]);
+  }
 });
 
 test('whoever asks for a baby can’t enter its birth date as their own', async () => {

@@ -105,8 +105,14 @@ export type KeptForm = { writtenAt?: number; giveUp: () => void };
  * The same for a screen that is one form. Whoever closes it half filled is asked. What else closes it, such as a
  * message, does not wait for an answer, since the draft stays.
  */
-export function useFormDraft<Content extends object>(...args: Parameters<typeof useDraft<Content>>) {
-  const draft = useDraft(...args);
+export function useFormDraft<Content extends object>(
+  form: DraftForm,
+  subject: number | string | undefined,
+  start: Content,
+  /** It has been sent as far as can be, and waits. */
+  isAwaiting = false,
+) {
+  const draft = useDraft(form, subject, start);
   const navigation = useNavigation();
   const isSending = useDraftCheck();
   const isBegun = draft.isBegun();
@@ -122,7 +128,7 @@ export function useFormDraft<Content extends object>(...args: Parameters<typeof 
     const goOn = () => navigation.dispatch(action);
     if (isLeftByWord) draft.giveUp();
     const isWayBack = action.type === 'GO_BACK' || (action.type === 'POP' && action.source !== undefined);
-    if (!isWayBack || !draft.isBegun() || isSending()) return goOn();
+    if (!isWayBack || isAwaiting || !draft.isBegun() || isSending()) return goOn();
     askToGiveUp(() => {
       draft.giveUp();
       goOn();
