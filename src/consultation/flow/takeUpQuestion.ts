@@ -11,11 +11,11 @@ import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import {
+  confirmedQuestion,
   dropQuestion,
   isWithDoctors,
   keepDraft,
   keptIn,
-  keptQuestion,
   removeDraft,
 } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -72,8 +72,7 @@ async function goOn(question: ConsultationRequest, begun?: Consultation): Promis
   const state = Constants.store?.getState();
   const kept = state && keptIn(state, DOCTOR_QUESTION);
   const { id, patient } = question;
-  const confirmed = kept?.isConfirmed && state && keptQuestion(state)?.preQuestionBody;
-  const text = question.questionBody ?? confirmed;
+  const text = question.questionBody ?? (state && confirmedQuestion(state));
   const unsent = begun
     ? unsentOf(begun)
     : { id, writtenAt: dayjs(kept?.writtenAt), patient: patient?.name, text };

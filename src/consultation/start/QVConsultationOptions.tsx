@@ -14,6 +14,7 @@ import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { tellItWaits } from './tellItWaits';
 
 /** For a member with earlier consultations: follow one of them up, or ask something new. */
 export function QVConsultationOptions({ navigation, route }: ScreenProps<ConsultationRequest>) {
@@ -27,6 +28,7 @@ export function QVConsultationOptions({ navigation, route }: ScreenProps<Consult
   const leave = () => {
     navigation.goBack();
     dispatch(dropQuestion());
+    tellItWaits();
   };
 
   return (

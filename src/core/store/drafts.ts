@@ -189,6 +189,10 @@ export function unsentQuestion(state: RootState) {
 export const keptQuestion = (state: RootState): Partial<DoctorQuestion> | undefined =>
   draftIn(state, DOCTOR_QUESTION);
 
+/** What its writer has sent, and counts on, though no doctor has it yet. */
+export const confirmedQuestion = (state: RootState): string | undefined =>
+  keptIn(state, DOCTOR_QUESTION)?.isConfirmed && keptQuestion(state)?.preQuestionBody;
+
 /** Something for a doctor that is on this phone alone. */
 export const hasUnsentWords = (state: RootState): boolean =>
   Boolean(keptQuestion(state)?.preQuestionBody || unsentQuestion(state)) ||

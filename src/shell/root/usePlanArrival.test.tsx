@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
-import { keepForPlan, updateUserInfo } from '#/core/store/actions';
+import { confirmQuestion, keepForPlan, keepQuestion, updateUserInfo } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { keepBill, openBills } from '#/payments/shared/openBill';
@@ -11,6 +11,7 @@ import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, press, show } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { usePlanArrival } from './usePlanArrival';
 
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
@@ -43,6 +44,16 @@ test('a plan that is paid a day later leads on to the question that has waited',
   await press('Continue');
   await pass(2000);
   expect(screens()).toEqual(['QVConsultationForm']);
+});
+
+test('who has sent a question, and went home from its bill, is offered to go on once that is paid', async () => {
+  store.dispatch(keepQuestion({ preQuestionBody: 'A cough', writtenAt: Date.now() }));
+  store.dispatch(confirmQuestion());
+  await payLater();
+  await pass(1500);
+  expect(alertText()).toMatch(/A cough/);
+  await press('Continue');
+  expect(QVActionSheet.isShowing()).toBe(true);
 });
 
 test.each([

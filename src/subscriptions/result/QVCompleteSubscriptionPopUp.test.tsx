@@ -2,12 +2,20 @@ import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, keepForPlan, postConsultation, updateUserInfo } from '#/core/store/actions';
+import {
+  clearConsultation,
+  confirmQuestion,
+  keepForPlan,
+  keepQuestion,
+  postConsultation,
+  updateUserInfo,
+} from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { earlierPayment } from '../shared/earlierPayment';
 import { QVCompleteSubscriptionPopUp } from './QVCompleteSubscriptionPopUp';
 
@@ -201,6 +209,14 @@ test.each([
   await arrive({ isSuccess: true }, holding(1), [ENTRY]);
   await press(t('continue'));
   expect(stack()).toEqual(opened);
+});
+
+test('who has gone home from a sent question, and buys a plan there, is led back to it', async () => {
+  store.dispatch(keepQuestion({ preQuestionBody: 'A cough', writtenAt: Date.now() }));
+  store.dispatch(confirmQuestion());
+  await arrive({ isSuccess: true }, holding(1), [ENTRY]);
+  await press(t('continue'));
+  expect(QVActionSheet.isShowing()).toBe(true);
 });
 
 test('a plan without any medium does not resume the consultation', async () => {

@@ -5,7 +5,7 @@ import { removeAfterPlan, removeDraft, updateModalView } from '#/core/store/acti
 import { isRecent } from '#/core/utils/storedValue';
 import { openAfterPlan } from '../shared/wayToPlan';
 import type { Verdict } from './checkPurchase';
-import { resumeConsultation } from './resume';
+import { resumeConsultation, whatWaits } from './resume';
 
 const DAY = 86_400_000;
 const ENTRY = 'QVSubscriptionOverview';
@@ -29,9 +29,8 @@ export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdic
   if (isOld) Constants.store?.dispatch(removeAfterPlan());
   // After the pop, which would close what these open.
   if (flow?.afterPlan && !isOld) openAfterPlan();
-  else if (consultation && !isSentFromForm(left, mediumOptions)) {
-    resumeConsultation(consultation, mediumOptions);
-  }
+  else if (!consultation) whatWaits()?.goOn();
+  else if (!isSentFromForm(left, mediumOptions)) resumeConsultation(consultation, mediumOptions);
   Constants.store?.dispatch(updateModalView(null));
 }
 

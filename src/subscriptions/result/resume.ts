@@ -1,11 +1,12 @@
 import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors, keptQuestion } from '#/core/store/actions';
+import { confirmedQuestion, isWithDoctors, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { otherName } from '#/phr/shared/shortName';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -23,9 +24,14 @@ export function whatWaits(): { text?: string; goOn: () => void } | undefined {
   if (!state) return undefined;
   const { flow, consultation } = state;
   if (flow.afterPlan) return { text: errandOf(flow.afterPlan), goOn: openAfterPlan };
-  const text = consultation?.questionBody || keptQuestion(state)?.preQuestionBody;
-  if (!consultation || !text || isWithDoctors(consultation)) return undefined;
-  return { text, goOn: () => resumeConsultation(consultation, undefined) };
+  if (isWithDoctors(consultation)) return undefined;
+  // Who has gone home since has left the steps to a doctor, and not the question.
+  if (!consultation) {
+    const sent = confirmedQuestion(state);
+    return sent ? { text: sent, goOn: showConsultationMediums } : undefined;
+  }
+  const text = consultation.questionBody || keptQuestion(state)?.preQuestionBody;
+  return text ? { text, goOn: () => resumeConsultation(consultation, undefined) } : undefined;
 }
 
 /** It may have been left weeks ago, and be somebody else's of the family. */

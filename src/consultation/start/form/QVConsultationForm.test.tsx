@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { giveBackQuestion } from '#/consultation/flow/steps';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
-import { navigate } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
@@ -268,6 +268,17 @@ test.each([true, false])(
     expect([openScreens(), stored()]).toEqual([[], null]);
   },
 );
+
+test('who has no plan yet goes home from a sent question unasked, and hears that it is kept', async () => {
+  await signIn({ canAccessService: false });
+  await open();
+  await submit();
+  expect(openScreens().at(-1)?.name).toBe('QVSubscriptionOverview');
+  act(goBack);
+  await pressBack();
+  expect([openScreens(), alertText(), kept()?.preQuestionBody]).toEqual([[], undefined, QUESTION]);
+  expect(screen.getByText(t('questionWaitsHere'))).toBeTruthy();
+});
 
 test('a question that was cancelled days ago says so, and goes by one press', async () => {
   await subscribe();

@@ -37,6 +37,7 @@ import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
 import { showMediumSheet } from '../QVCallDoctorBanner';
 import { mayTalkBy } from '../startConsultation';
+import { tellItWaits } from '../tellItWaits';
 import { CheckAgreement } from './CheckAgreement';
 import { ConsultationTextBox, type ConsultationTextBoxHandle } from './ConsultationTextBox';
 import { deleteFiles, filesOf, questionIn } from './files';
@@ -131,7 +132,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     // With follow-ups the options screen lies below, and goes on with this request.
     if (stored?.haveFollowUp) navigation.goBack();
     // What is on its way is given up with its consultation, and stands in the next form.
-    else if (isSubmitting) close();
+    else if (isSubmitting || tellItWaits()) close();
     else if (question.trim() || files.listed.length > 0) askToGiveUp(discard);
     else discard();
   };
