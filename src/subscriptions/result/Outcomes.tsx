@@ -12,6 +12,7 @@ import { sayFailure } from '#/payments/shared/sayFailure';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVImage } from '#/ui/icons/QVImage';
+import { showToast } from '#/ui/overlays/toast';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
 import { nextPayment } from '../shared/nextPayment';
@@ -31,6 +32,11 @@ export function Success({ subscription, planId, lacksMedium, onContinue }: Succe
   const isOther = planId && subscription && !isPlan(subscription, planId);
   const medium = useAppSelector(askedMedium);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
+  const isAsking = useAppSelector((state) => Boolean(state.consultation?.questionBody));
+  const leave = () => {
+    goHome();
+    if (isAsking) showToast(t('questionWaitsHere'));
+  };
   return (
     <Page>
       <View style={styles.message}>
@@ -53,11 +59,13 @@ export function Success({ subscription, planId, lacksMedium, onContinue }: Succe
         {lacksMedium && note !== '' && (
           <View style={styles.note}>
             <AnnouncedText style={styles.hint}>{note}</AnnouncedText>
+            {/* Or they would put the phone down, and wait for that call. */}
+            {isAsking && <AnnouncedText style={styles.unsent}>{t('questionWaitsHere')}</AnnouncedText>}
           </View>
         )}
       </View>
       <QVButton label={lacksMedium ? t('start_your_consultation_now') : t('continue')} onPress={onContinue} />
-      {lacksMedium && <QVButton secondary label={t('backToMenu')} onPress={goHome} />}
+      {lacksMedium && <QVButton secondary label={t('backToMenu')} onPress={leave} />}
     </Page>
   );
 }
@@ -129,6 +137,7 @@ const styles = createStyles({
   warning: { width: 64, height: 64 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34, textAlign: 'center' },
   hint: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  unsent: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   reason: { color: '$red4' },
   note: { marginTop: 12, padding: 16, borderRadius: 12, backgroundColor: '$gray7' },
   help: { justifyContent: 'center', paddingVertical: 0 },

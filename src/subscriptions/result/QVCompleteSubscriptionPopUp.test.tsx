@@ -247,6 +247,7 @@ test.each([
   await arrive({ isSuccess: true }, member, ['QVNotificationCenter', 'QVConsultationForm', ENTRY]);
   network.answer(READ, late(3000, member));
   network.answer('POST consultations', { consultation_id: 5, pusherConnection: {} });
+  expect(screen.getByText(t('questionWaitsHere'))).toBeVisible();
   await press(t('start_your_consultation_now'));
   await act(async () => void meanwhile());
   await pass(3000);
