@@ -66,3 +66,36 @@ test("the vendor's package counts unread messages, and its pushes come from each
   await phone.signInAs('sara');
   await phone.until(() => chats.pushTokens.size === 1);
 });
+
+test('who leaves the chat or the app with a text that waits is told, and hours later it asks before it goes out', async ({
+  phone,
+}) => {
+  const { world } = phone.service;
+  const { chats, doctor } = world;
+  doctor.hold();
+  phone.faults.allow(/Connection is/);
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  const params = runningChat(world, world.sample.sara, 'sendbird', 'en');
+  const room = chats.rooms.get(String(params.id)) as Room;
+  await phone.open('QVNewChat', params);
+  await phone.see('The doctor has joined the chat');
+  chats.cut();
+  await phone.see('tryToConnect');
+  await phone.type('start_chat', 'Give the second tablet now?');
+  await phone.press('chat_send');
+  await phone.see(/M · Waiting to be sent$/);
+
+  await phone.open('HomePage');
+  await phone.see(/^Your message to the doctor is not sent yet/);
+  await phone.emit('appStateDidChange', { app_state: 'background' });
+  await phone.until(() => phone.told('ExpoNotificationScheduler.scheduleNotificationAsync').length);
+  phone.clock.sleep(3 * 3_600_000);
+  chats.isDown = false;
+  await phone.emit('appStateDidChange', { app_state: 'active' });
+  await phone.see('Your message did not reach the doctor');
+  await phone.pass(1000);
+  await phone.press('alert_action_0');
+  await phone.see('Not sent. Edit and send again');
+  expect(room.lines.map(({ text }) => text)).not.toContain('Give the second tablet now?');
+});

@@ -4,7 +4,9 @@ import { events } from '#/core/events';
 import { hasAnswered } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import type { PickedFile } from '#/platform/network/http';
+import { notices } from '#/platform/notices';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type ChatMessage, MSG_STATUS } from './chatProvider';
 import { uniqueNumber } from './messages';
@@ -39,14 +41,20 @@ const CHAT_PLATFORM = 10;
 const uploads = new Map<string, ReturnType<typeof uploadAttachment>>();
 
 const RETRY_MS = 5000;
+/** The doctor would take an old "shall I give it now?" for a new one: after that, its member sends it again or doesn't. */
+const GOES_OUT_WITHIN_MS = 10 * 60_000;
+const isOld = ({ date }: UnsentMessage): boolean => Date.now() - date > GOES_OUT_WITHIN_MS;
 
-/** It waits for the line as a text does, until its chat ends. */
+/** It waits for the line as a text does, until it is old or its chat ends. */
 async function uploadOf(file: PickedFile, isWaiting: () => boolean): ReturnType<typeof uploadAttachment> {
   const response = await uploadAttachment({ platform_id: CHAT_PLATFORM, active: '1' }, file);
   if (hasAnswered(response) || !isWaiting()) return response;
   await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
   return uploadOf(file, isWaiting);
 }
+
+/** The phone's own, which tells who has put the app away. */
+export const endUnsentNotice = () => notices.remove(({ body }) => body === t('chatNotSentYet'));
 
 const PREFIX = 'chat/';
 
@@ -111,10 +119,13 @@ export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 
       return message;
     },
 
-    /** What the chat's server gets: of a file its address, once it is uploaded. Fails without one. */
-    async contentOf({ msgId, msg, file }: UnsentMessage, isShown: () => boolean): Promise<string> {
+    /** What the chat's server gets: of a file its address, once it is uploaded. Fails without one, and for what is old. */
+    async contentOf(message: UnsentMessage, isShown: () => boolean): Promise<string> {
+      const { msgId, msg, file } = message;
+      if (isOld(message)) throw new Error();
       if (!file) return msg;
-      const isWaiting = () => all().some((one) => one.msgId === msgId && one.state !== 'failed');
+      const isWaiting = () =>
+        all().some((one) => one.msgId === msgId && one.state !== 'failed' && !isOld(one));
       const upload = uploads.get(msgId) ?? uploadOf(file, isWaiting);
       uploads.set(msgId, upload);
       const response = await upload;
@@ -141,6 +152,7 @@ export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 
       const arrived = all().filter(({ msgId }) => held.has(msgId));
       if (arrived.length === 0) return;
       keep(all().filter(({ msgId }) => !held.has(msgId)));
+      endUnsentNotice();
       for (const { msg, state } of arrived) if (state === 'failed') events.emit('failedTextArrived', msg);
     },
 

@@ -236,6 +236,13 @@ test.each(both)(
     await last.send('/attachment/1.jpg');
     await pass(500);
     expect(stored()).toEqual([url, 'https://a.example/cdn/8.jpg']);
+
+    network.answer('POST attachments', offline);
+    await act(async () => last.ref.current?.sendMessage?.('/attachment/2.jpg', [], photo));
+    await pass(11 * 60_000);
+    network.answer('POST attachments', { fileUrl: 'https://a.example/cdn/9.jpg' });
+    await pass(60_000);
+    expect([stored().length, last.lines().at(-1)]).toEqual([2, '/attachment/2.jpg FAILED']);
   },
 );
 

@@ -69,17 +69,15 @@ function Message(props: MessageProps) {
   const request = labRequestOf(text);
   const showsDay = !older || !isSameDay(item.date, older.date);
   const isInRun =
+    item.sentStatus !== MSG_STATUS.SENDING &&
     older &&
     older.dir === item.dir &&
     older.sentStatus === item.sentStatus &&
     isSameMinute(item.date, older.date);
   const moment = formateDate(item.date);
   const isWaiting = item.sentStatus === MSG_STATUS.SENDING;
-  const said = [
-    isOwn ? t('chatMe') : props.speaker || t('doctor'),
-    moment,
-    ...(isWaiting ? [t('chatMessageWaits')] : []),
-  ].join(', ');
+  const stands = isWaiting ? [moment, t('chatMessageWaits')] : [moment];
+  const said = [isOwn ? t('chatMe') : props.speaker || t('doctor'), ...stands].join(', ');
   const gap = older && older.dir !== item.dir ? styles.answer : styles.place;
   // Of larger letters a line would hold two words.
   const maxWidth = `${Math.min(useGrown(70), 85)}%` as const;
@@ -126,8 +124,8 @@ function Message(props: MessageProps) {
       {!isInRun && isOwn && (
         <View style={[styles.row, styles.under]}>
           <Mark status={item.sentStatus} accent={accent} />
-          <Text aria-hidden style={styles.small}>
-            {moment}
+          <Text aria-hidden style={[styles.small, isWaiting && styles.waits]}>
+            {stands.join(' · ')}
           </Text>
         </View>
       )}
@@ -192,6 +190,7 @@ const styles = createStyles({
   under: { gap: 4, marginBottom: 6 },
   mark: { width: 14, height: 14 },
   small: { color: '$gray4', fontSize: '$10n', lineHeight: 20 },
+  waits: { flexShrink: 1, color: '$gray1', fontSize: '$12n' },
   again: { alignSelf: 'flex-start', minHeight: 44, gap: 6 },
   failed: { flexShrink: 1, color: '$red1' },
   day: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 10 },
