@@ -1,8 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { signIn, startWith, store } from '#/testing/app';
+import { t } from '#/core/text/translate';
+import { openScreens, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVPregnancyDueDateTool } from './QVPregnancyDueDateTool';
 
 const CALCULATE = 'GET pregnancies/calculate-pregnancy-age';
@@ -60,6 +61,9 @@ test('a day that has not come is of last year, unless its year was turned', asyn
   turn('Day', 'increment');
   await press('Calculate');
   expect(askedDays()).toEqual(['2026-01-07']);
+  await press(t('followThisPregnancy'));
+  expect(openScreens().at(-1)).toMatchObject({ params: { lastPeriod: '2026-01-07' } });
+  await pressBack();
   await press('Calculate Again');
   turn('Month', 'increment');
   turn('year', 'increment');

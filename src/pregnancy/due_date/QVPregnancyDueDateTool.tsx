@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
 import type { PregnancyCalculation } from '#/core/records/pregnancy';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -15,6 +17,7 @@ import { isPastDue } from '#/pregnancy/shared/weeks';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { QVDateWheelPicker } from '#/ui/fields/QVDateWheelPicker';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -33,6 +36,8 @@ export function QVPregnancyDueDateTool() {
   // Missing while the wheels show no real date.
   const [lastPeriod, setLastPeriod] = useState<string>();
   const [result, setResult] = useState<PregnancyCalculation>();
+  // What is reckoned here is kept nowhere.
+  const isFollowed = usePregnancy() !== null;
   const asTitle = useChangeInPlace(result ? 'result' : 'question');
 
   const startAgain = () => {
@@ -65,7 +70,15 @@ export function QVPregnancyDueDateTool() {
           />
         </View>
         {result ? (
-          <Result result={result} />
+          <>
+            <Result result={result} />
+            {!isFollowed && (
+              <TextButton
+                label={t('followThisPregnancy')}
+                onPress={() => navigate('QVPregnancyCalculator', { isTool: isPregnancyApp(), lastPeriod })}
+              />
+            )}
+          </>
         ) : (
           <>
             <Text style={styles.label}>{t('firstDayPreg')}</Text>
