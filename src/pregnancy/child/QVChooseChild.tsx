@@ -2,18 +2,21 @@ import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ScreenProps } from '#/core/routes';
-import { useAppDispatch } from '#/core/store/store';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { personName } from '#/phr/shared/shortName';
 import { switchToPhr, switchToPregnancyPage } from '#/phr/shared/switchToPhr';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { lastEndOf } from '../shared/isPregnant';
 import { untilBirth } from '../shared/untilBirth';
 import { usePregnancy, useTellsOfWeeks } from '../shared/usePregnancy';
 import { isLongOverdue, weeksPassed } from '../shared/weeks';
@@ -28,6 +31,10 @@ export function QVChooseChild({ navigation }: ScreenProps) {
   const children = useChildren();
   const pregnancy = usePregnancy();
   const tellsOfWeeks = useTellsOfWeeks();
+  const own = useOwnPerson();
+  const isPastKnown = useAppSelector((state) => state.lastPregnancy !== null);
+  // The home speaks of no weeks after a loss, however long ago, and nobody is asked in the weeks that follow it.
+  const mayBeginAnew = !tellsOfWeeks && isPastKnown && !lastEndOf(own ?? {});
   const { top, bottom } = useSafeAreaInsets();
 
   // The form welcomes a new child only if it is given a parameter.
@@ -60,6 +67,12 @@ export function QVChooseChild({ navigation }: ScreenProps) {
             />
           </View>
         </Choice>
+        {mayBeginAnew && (
+          <TextButton
+            label={t('isPregnantAgain')}
+            onPress={() => navigation.navigate('QVPregnancyCalculator', { isTool: true })}
+          />
+        )}
         {children.map((child) => (
           <Choice
             key={child.phr_id}

@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
+import { OWN } from '#/core/records/health';
 import { noteMessage } from '#/core/service/ledger';
 import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions';
 import { noteWeight } from '#/phr/shared/measures';
@@ -108,6 +109,17 @@ test.each([
   startWith({ pregnancy: { approximate_age_of_pregnancy: { weeks, months: 9, days } } });
   await showScreen(QVChooseChild);
   expect(screen.getByRole('button', { name: /^Pregnancy journey/ })).toHaveTextContent(text);
+});
+
+test.each([
+  ['half a year after a loss', { miscarriage: 1 as const, end_date: '2025-12-01' }, true],
+  ['in the weeks after it', { miscarriage: 1 as const, end_date: '2026-06-01' }, false],
+  ['on the day on which there was none after all', { miscarriage: 0 as const, end_date: '2026-06-15' }, true],
+])('the picker has a way to a new pregnancy: %s', async (_, lastPregnancy, hasWay) => {
+  await signIn({ gender: 'female', phrs: [], myPhr: { phr_id: 1, phr_relation_type_id: OWN } });
+  startWith({ pregnancy: null, lastPregnancy });
+  await showScreen(QVChooseChild);
+  expect(screen.queryByText('A new pregnancy?') !== null).toBe(hasWay);
 });
 
 describe('the tools', () => {
