@@ -584,7 +584,9 @@ test('what the doctor said of a medicine stands with its dose and its alarm, and
   ]);
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9'], 1, 'daily')]);
   await showScreen(QVPhrDrugs, {});
-  expect(asked()?.[2]).toMatch(/1 tablet · As needed · After food · \(Only for pain\)/);
+  expect(asked()?.[2]).toMatch(
+    /1 tablet · \(A doctor wrote on .*As needed · After food · \(Only for pain\)/s,
+  );
   expect(screen.getAllByText(/Only for pain/)).toHaveLength(2);
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '1' }]);
 });
@@ -596,11 +598,15 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   const drug = { fdaDrug: { trade_name: 'Glucorid' }, dosage: '3', unit_of_dose: 'tablets' };
   const recommended_at = '2026-03-04 12:00:00';
   network.answer('GET consultations', [
-    { recommended_at, recommendationInfo: { fda_drugs: { tags: [drug] } } },
+    {
+      recommended_at,
+      recommendationInfo: { fda_drugs: { tags: [drug] }, fda_drug: { answer: { body: 'Stop Coumavar' } } },
+    },
   ]);
   await showScreen(QVPhrDrugs, {});
   await pass(100);
   expect(asked()?.join()).toMatch(/1 tablet .*4 March 2026.*3 tablets/s);
+  expect(screen.getByText('A doctor wrote on 4 March 2026: Stop Coumavar')).toBeOnTheScreen();
 });
 
 test('each medicine says whether its last dose was taken, until the next one is due', async () => {

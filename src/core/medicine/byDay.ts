@@ -42,8 +42,9 @@ function paceIn(words: string): number | undefined {
   return said ? (/شهر|month/i.test(said) ? 14 : 7) : undefined;
 }
 
-/** What else is done on a day: "see me on Sunday", "INR weekly". */
-const NO_DOSE = /راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
+/** What else is done on a day, and not each dose: "see me on Sunday", "INR weekly", "lessen it each week". */
+const NO_DOSE =
+  /في البداية|at first|[تين]?(?:زيد|زاد)|خف[ضف]|نقص|قلل|increas|reduc|rais|lower|taper|راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
 
 const AMOUNT =
   /\d|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;

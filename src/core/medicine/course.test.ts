@@ -79,9 +79,7 @@ test.each([
   ['ar', 'daily', '5 مجم، والجمعة 2.5', '8:00 صباحاً 5 مجم، والجمعة 2.5 · يومياً'],
   ['ar', 'daily', 'حبة يوم ونص حبة يوم', '8:00 صباحاً حبة يوم ونص حبة يوم · يومياً'],
   ['ar', 'daily', 'حبة واحدة', '8:00 صباحاً حبة واحدة · يومياً'],
-  // The doctor's words come first, since many read no further.
-  ['en', 'daily', 'Two today, then one (2 tablets)', '08:00 AM Two today, then one (2 tablets) · Daily'],
-  ['ar', 'daily', 'بعد الأكل (2 tablets)', '8:00 صباحاً بعد الأكل (قرصان) · يومياً'],
+  ['ar', 'daily', '2 tablets (بعد الأكل)', '8:00 صباحاً قرصان (بعد الأكل) · يومياً'],
   ['en', 'daily', 'by reading', '08:00 AM by reading · Daily'],
   ['en', 'every other day', '0.5', '08:00 AM 0.5 tablets each time · Every other day, next on 9 March'],
 ] as const)('a reminder in %s, %s, of %s', (language, frequency, quantity, line) => {

@@ -109,14 +109,11 @@ export function isSurelyOver(courses: Course[]): boolean {
   return !courses.some(mayBeForLife) && hasEnded(isoDay(end));
 }
 
-/**
- * The amount of an alarm with what the doctor has written of it. An alarm says the same each time, and only the doctor knows
- * whether those words change the amount: they come first, since many read no further.
- */
+/** The amount of an alarm with what the doctor has written of it: "2 puffs (then when needed)". */
 export const asDoctorWrote = (amount: string, words?: string): string =>
-  amount && words ? `${words} (${withUnit(amount)})` : amount || words || '';
+  amount && words ? `${withUnit(amount)} (${words})` : amount || words || '';
 
-const BEHIND_WORDS = /^(.+) \(([^()]+)\)$/s;
+const BEFORE_WORDS = /^([^(]+) \((.+)\)$/s;
 
 /** "10 ml", "1 1/2 tablets". Others say for themselves when they are taken: "1, Thursday 0.5". */
 const IS_ALIKE_EACH_TIME = /^\S*\d\S*( \d+\/\d+)?( \S+)?$/;
@@ -201,8 +198,8 @@ const measureOf = ([, unit = '']: string[]): string => {
   return !unit || (noun && noun !== 'unitsCounted') ? '' : amountText(`1 ${unit}`);
 };
 
-/** Without the doctor's words before it. */
-export const bareAmount = (quantity: string): string => BEHIND_WORDS.exec(quantity)?.[2] ?? quantity;
+/** Without the doctor's words behind it. */
+export const bareAmount = (quantity: string): string => BEFORE_WORDS.exec(quantity)?.[1] ?? quantity;
 
 /** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. Behind an amount may stand how it changes. */
 export const areComparable = (one: string, other: string): boolean =>
@@ -213,8 +210,8 @@ const BY_WEEKDAY = /^(.+?)[,،] و?(\p{L}+) (\S*\d.*)$/u;
 
 /** "10 ml", with the unit in the app's language. What has no number stays as it was typed: "by reading". */
 export function amountText(quantity: string): string {
-  const [, words, behind] = BEHIND_WORDS.exec(quantity) ?? [];
-  if (words && behind) return `\u2068${words}\u2069 (${amountText(behind)})`;
+  const [, bare, words] = BEFORE_WORDS.exec(quantity) ?? [];
+  if (bare && words) return `${amountText(bare)} (\u2068${words}\u2069)`;
   const [, usual = '', name = '', other = ''] = BY_WEEKDAY.exec(quantity) ?? [];
   const weekday = weekdayIn(name);
   if (weekday !== -1) {

@@ -128,7 +128,7 @@ export function DrugForm(props: Props) {
   });
 
   const isOver = hasEnded(entry.end_date);
-  const { prescribed } = draft;
+  const { prescribed, isEndOpen = false } = draft;
   const begins = prescribed && mayHaveBegun(draft) ? possibleBegins(prescribed) : [];
   const sayBegun = (at: number) => t('medicineBegan', formatDate(at, 'D MMMM'));
   const beginsNow = t('medicineBeginsNow');
@@ -184,18 +184,22 @@ export function DrugForm(props: Props) {
           placeOf={placeOf}
           onChange={(changed) => change((last) => ({ times: changed(last.times) }))}
         />
-        <QVTextField
-          type="list"
-          testID="stopKind"
-          placeholder={t('drugsAdd_stop_drug')}
-          list={[forLife, untilDate]}
-          defaultValue={entry.end_date === null ? forLife : untilDate}
-          onChangeText={(text) => {
-            isDateNew.current = text === untilDate && entry.end_date === null;
-            change({ prescribed: null, end_date: text === forLife ? null : (entry.end_date ?? '') });
-          }}
-        />
-        {entry.end_date !== null && (
+        <View {...placeOf('stopKind')}>
+          <RequiredField
+            type="list"
+            testID="stopKind"
+            checks={checks}
+            placeholder={t('drugsAdd_stop_drug')}
+            list={[forLife, untilDate]}
+            defaultValue={isEndOpen ? '' : entry.end_date === null ? forLife : untilDate}
+            onChangeText={(text) => {
+              isDateNew.current = text === untilDate && (isEndOpen || entry.end_date === null);
+              const end_date = text === forLife ? null : (entry.end_date ?? '');
+              change({ prescribed: null, end_date, isEndOpen: false });
+            }}
+          />
+        </View>
+        {entry.end_date !== null && !isEndOpen && (
           <View
             onLayout={(event) => {
               placeOf('stopDate').onLayout(event);

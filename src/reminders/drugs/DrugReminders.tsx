@@ -21,7 +21,7 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard, useCard } from '../DueCard';
 import type { Notice } from '../due';
-import { adviceFor, readRecommended } from '../prescribed/recommended';
+import { adviceFor, lastNote, readRecommended } from '../prescribed/recommended';
 import { deleteReminder } from '../readReminders';
 import { askAfterDose } from '../shared/askAboutEnded';
 import { useBrands } from '../shared/findBrand';
@@ -50,6 +50,7 @@ export function DrugReminders(props: Props) {
   const { phrId, reply, notice, isNoticeGone, navigation, children } = props;
   const [isEditing, setIsEditing] = useState(false);
   const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
+  const note = lastNote(recommended);
   const own = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
   const medicines = useBrands(recommended.length > 0 ? (own ?? []).map(remindedMedicine) : []);
   const ofPerson = own?.map((one, place) => ({
@@ -125,6 +126,7 @@ export function DrugReminders(props: Props) {
           due={card.past.at(-1)?.at.valueOf()}
         >
           {isNoticeGone && <Text style={styles.old}>{t('alarmDeletedElsewhere')}</Text>}
+          {note && <Text style={styles.old}>{note}</Text>}
           {!isEditing && (isOwnFirst ? [due, others] : [others, due])}
           {endedLast(reminders).map((item, place) => (
             <QVDrugItem

@@ -135,9 +135,14 @@ test.each([
   ['is asked for where the doctor’s can’t be compared with it', { dosage: '250', unit_of_dose: 'mg' }, ''],
   ['stays where the doctor has named none', { frequency: 'Once daily' }, '5 ml'],
   [
-    'stands behind what the doctor has written',
+    'stands before what the doctor has written',
     { ...ml, special_instructions: 'With water' },
-    'With water (10 ml)',
+    '10 ml (With water)',
+  ],
+  [
+    'is chosen anew where the doctor has written words alone',
+    { special_instructions: 'يوم حبة ويوم نصف' },
+    '',
   ],
   ['is chosen where those words may tell it', { ...ml, special_instructions: 'Then 5 ml' }, ''],
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {

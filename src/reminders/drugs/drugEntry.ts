@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { mayTellAmount } from '#/core/medicine/byDay';
+import { goesByDay, mayTellAmount } from '#/core/medicine/byDay';
 import {
   amountText,
   areComparable,
@@ -51,6 +51,8 @@ export type DrugEntry = {
   quantities?: string[];
   /** Null for life, and empty while a date is still to be chosen. */
   end_date: string | null;
+  /** Whether it has an end at all is still to be chosen. */
+  isEndOpen?: boolean;
   /** Until the member chooses when it ends. */
   prescribed?: PrescribedCourse | null;
   /** The moment of the last that was prescribed for so many days. The servers know only its day, and ring at the later hours too. */
@@ -108,7 +110,9 @@ export function asPrescribed(
   const known = entry.times.map((row) => row.quantity).filter(Boolean);
   const isOneMeasure = known.every((one) => areComparable(one, measured));
   // A cream often has no amount, and is taken in no tablets.
-  const words = instructions || (route && route !== 'oral' ? t('asDirected') : '');
+  const asDirected = route && route !== 'oral' ? t('asDirected') : '';
+  /** Words alone may put another amount in the place of the old one. */
+  const amountInWords = (old: string) => (old && instructions ? '' : old || instructions || asDirected);
   // Of the hours of three doses a day, two are left that lie far apart.
   const rows = entry.times.filter((row) => isInItsPart(often, row));
   const step = Math.max(1, rows.length / schedule.doses);
@@ -117,7 +121,7 @@ export function asPrescribed(
     // "2 tablets" are wrong beside "two today, then one", and the whole dose beside "30 minutes before food".
     const isKnown = measured && isOneMeasure && !mayTellAmount(instructions);
     const prescribed = isKnown ? asDoctorWrote(measured, instructions) : '';
-    return { ...row, quantity: said ? prescribed : row.quantity || words };
+    return { ...row, quantity: said ? prescribed : amountInWords(row.quantity) };
   });
   // A box holds no more, and nobody has said that a medicine for life ends with it.
   const isBox = duration !== undefined && mayBeForLife({ duration });
@@ -127,13 +131,16 @@ export function asPrescribed(
     times,
     partOfDay: often,
     quantities: [
-      ...(isOneMeasure ? [] : known),
-      measured && instructions ? t('amountAtFirst', amountText(withUnit(measured)), instructions) : '',
+      ...(isOneMeasure && said ? [] : known),
+      measured && instructions && !goesByDay(instructions)
+        ? t('amountAtFirst', amountText(withUnit(measured)), instructions)
+        : '',
       instructions ?? '',
       asDoctorWrote(measured, instructions),
       measured,
     ],
     end_date: isBox ? '' : null,
+    isEndOpen: isBox,
     prescribed: duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null,
   };
 }
@@ -141,7 +148,10 @@ export function asPrescribed(
 /** The same for an alarm that is there. Nobody knows which of several doses is for which hour. */
 export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
   const [course, ...others] = courses;
-  if (course && others.length === 0) return asPrescribed(entry, course, phrId);
+  if (course && others.length === 0) {
+    const isForLife = entry.end_date === null && mayBeForLife(course);
+    return { ...asPrescribed(entry, course, phrId), ...(isForLife && { end_date: null, isEndOpen: false }) };
+  }
   const quantities = courses.flatMap((one) => {
     const { times } = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
     return times.map(({ quantity }) => quantity);
@@ -185,7 +195,7 @@ export function withEnd(entry: DrugEntry): DrugEntry {
 
 /** The first field that is still to be filled in. A dose goes by the key of its row. */
 export function firstMissing(entry: DrugEntry, phrId?: PhrId): string | undefined {
-  const { name, frequency, times, end_date } = entry;
+  const { name, frequency, times, end_date, isEndOpen } = entry;
   if (!name.trim()) return 'name';
   if (!frequency) return 'frequency';
   const lacksUnit = needsUnit(name, phrId);
@@ -193,7 +203,8 @@ export function firstMissing(entry: DrugEntry, phrId?: PhrId): string | undefine
     ({ time, quantity }) => !time || !quantity.trim() || (lacksUnit && Number(quantity)),
   );
   // Midnight may have passed since the last day was chosen.
-  return row?.key ?? (end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined);
+  if (row) return row.key;
+  return end_date === '' || hasEnded(end_date) ? (isEndOpen ? 'stopKind' : 'stopDate') : undefined;
 }
 
 /** The next day of a course that has begun on another one, where an alarm that is set today would ring before it. */

@@ -5,6 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { createDrugReminder, getDrugReminderData, getPhrData, updateDrugReminder } from '#/core/endpoints';
 import { courseOfReminder, hasEnded } from '#/core/medicine/course';
 import { dosesOf } from '#/core/medicine/doses';
+import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { getErrorMsg } from '#/core/service/responses';
@@ -184,6 +185,7 @@ async function followChange(
     sayAlarm(changed, entry.name),
     (left && ringsAgainToday(left)) || soonAgain(changed),
     ringsNoMoreToday(missed),
+    isOtherMedicine && t('ringsNoMore', leftToRight(medicineName(item))),
     isOtherMedicine && (await toTellProgramme(phr_id)),
   ];
   const said = { title: t('successAlert'), body: lines.filter(Boolean).join('\n\n') };

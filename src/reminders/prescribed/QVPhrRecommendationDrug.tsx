@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { courseOfReminder, sayCourse } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { asWritten } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -104,7 +105,10 @@ function detailOf({ drug, course, reminders, past }: PrescribedEntry): string {
     instructions,
     past?.title,
     known.length > 0 && t('reminderWasAdded'),
-    ...known.flatMap((one) => [...one.doses.map(({ time, text }) => doseText(time, text)), one.end]),
+    ...known.flatMap((one) => [
+      ...one.doses.map(({ time, text }) => asWritten(doseText(time, text))),
+      one.end,
+    ]),
   ]
     .filter(Boolean)
     .join('\n');

@@ -34,11 +34,16 @@ export async function alarmFor(
   );
   if (isStep && !(await wantsBoth(name))) return undefined;
 
+  // What the same doctor has prescribed beside it is taken with it. An entry without a dose may say that the medicine ends.
+  const beside = entries
+    .filter((one) => (one.drug.dosage || one.drug.frequency) && !isOfSubstance(one.drug, drug))
+    .flatMap((one) => one.reminders);
+  const others = reminders.filter((one) => !beside.includes(one));
   const former =
     ofItsName.length > 0
       ? await askWhichChanges(name, ofItsName)
-      : reminders.length > 0
-        ? await askWhichItReplaces(name, reminders)
+      : others.length > 0
+        ? await askWhichItReplaces(name, others)
         : 'none';
   if (former === undefined) return undefined;
   if (former !== 'none') {

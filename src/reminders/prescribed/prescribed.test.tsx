@@ -236,17 +236,13 @@ test('the form of an alarm that goes on by a new prescription holds its dose and
   expect(network.sent('PUT drug-reminders/2')).toMatchObject([{ end_date: '2026-03-23' }]);
 });
 
-test('of a medicine of which a box is prescribed, the patient says whether it is for life', async () => {
+test('another dose of a medicine for life, of which a box is prescribed, gives its alarm no end', async () => {
   const known = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
   network.answer('GET drug-reminders', [known]);
   network.answer('PUT drug-reminders/update-time/20', {});
   network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER, phrDrugs: [] });
   const prescribed = courseOfPrescription(drug('Amlovar', 'Amlodipine', '10', { duration: 30 }), {});
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item: known as never, prescribed: [prescribed] });
-  await press('Save');
-  expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([]);
-  await press('stopKind');
-  await press('No stop date');
   await press('Save');
   expect(alertText()).toMatch(/10 mg each time · Daily\nNo stop date/);
   expect(network.operations().filter((one) => one.startsWith('PUT'))).toEqual([

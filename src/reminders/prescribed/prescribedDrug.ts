@@ -3,6 +3,7 @@ import { scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { html2Plain } from '#/core/utils/html';
+import { plainNumbers } from '#/core/utils/numbers';
 
 /** "Paracetamol" of "Paracetamol 500 mg". */
 const substanceOf = ({ fdaDrug }: PrescribedDrug): string =>
@@ -37,8 +38,13 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: Presc
   const schedule = scheduleOf(drug.frequency);
   const isAsOften =
     !schedule || (schedule.frequency === frequency && schedule.doses === drugReminderTimes?.length);
-  const prescribed = prescribedQuantity(drug);
-  const isAsMuch = (amount: string) =>
-    !prescribed || !areComparable(amount, prescribed) || parseFloat(amount) === parseFloat(prescribed);
-  return isAsOften && (drugReminderTimes ?? []).every(({ quantity }) => isAsMuch(bareAmount(quantity)));
+  const [prescribed, words] = [prescribedQuantity(drug), drug.special_instructions];
+  const isAsMuch = (amount: string) => {
+    if (words && amount.includes(words)) return true;
+    // Behind other words it is that of another prescription.
+    if (bareAmount(amount) !== amount || !prescribed) return !words && !prescribed;
+    const isNumber = /^\d/.test(plainNumbers(amount));
+    return isNumber && (!areComparable(amount, prescribed) || parseFloat(amount) === parseFloat(prescribed));
+  };
+  return isAsOften && (drugReminderTimes ?? []).every(({ quantity }) => isAsMuch(quantity));
 }

@@ -1,4 +1,5 @@
 import { consultationInfo, getAllDrugReminders } from '#/core/endpoints';
+import { mayTellAmount } from '#/core/medicine/byDay';
 import { type Course, courseOfPrescription, isSurelyOver } from '#/core/medicine/course';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -56,5 +57,9 @@ function pastOf(drug: PrescribedDrug, courses: Course[], recommended: Consultati
     const title = t('newerPrescription', formatDate(newer[0].course.prescribedAt, 'D MMMM YYYY'));
     return { title, body: sayPrescription(newer).join('\n') };
   }
-  return isSurelyOver(courses) ? { title: t('courseIsOver'), body: t('askBeforeTakingAgain') } : undefined;
+  // "Then one tablet" goes on after those days.
+  const goesOn = courses.some(({ instructions }) => mayTellAmount(instructions));
+  return isSurelyOver(courses) && !goesOn
+    ? { title: t('courseIsOver'), body: t('askBeforeTakingAgain') }
+    : undefined;
 }

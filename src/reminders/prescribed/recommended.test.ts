@@ -6,7 +6,10 @@ import { adviceFor } from './recommended';
 
 test.each([
   ['14 units', /^before sleep$/],
-  ['before sleep (14 units)', undefined],
+  ['14 units (before sleep)', undefined],
+  // What was written before.
+  ['14 units (after dinner)', /^A doctor wrote on 5 March 2026: .*before sleep/s],
+  ['after dinner', /^A doctor wrote on 5 March 2026: .*before sleep/s],
   // Beside another dose, "14 units" alone would be read as this one.
   ['18 units', /^A doctor wrote on 5 March 2026: .*14 units .*before sleep/s],
 ])('an alarm of %s has beside it what the doctor wrote: %s', (quantity, said) => {

@@ -1,4 +1,5 @@
 import { getConsultationInbox } from '#/core/endpoints';
+import { mayTellAmount } from '#/core/medicine/byDay';
 import {
   type Course,
   courseOfPrescription,
@@ -7,12 +8,13 @@ import {
   prescribedQuantity,
 } from '#/core/medicine/course';
 import { frequencyText, scheduleOf } from '#/core/medicine/frequency';
-import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
+import { type Consultation, type PrescribedDrug, recommendedAt } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { withBrand } from '../shared/findBrand';
 import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
@@ -51,23 +53,39 @@ function prescriptionsOf(medicine: Medicine, recommended: Consultation[]): Presc
 export const lastPrescribed = (medicine: Medicine, recommended: Consultation[]): Prescription =>
   prescriptionsOf(medicine, recommended)[0] ?? [];
 
-/** The amounts of the last two prescriptions, where nobody knows which goes on: each may have been for a step, or for some days. */
-export async function amountsToChoose(reminder: DrugReminder): Promise<string[] | undefined> {
+/**
+ * What is known of a medicine whose alarm has ended: what the last doctor has said of it, and the amounts of which nobody knows the
+ * one that goes on. Each may have been for a step, or for some days.
+ */
+export async function readForGoingOn(reminder: DrugReminder): Promise<{ said: string; amounts?: string[] }> {
   const [medicine, { data = [] }] = await Promise.all([
     withBrand(remindedMedicine(reminder)),
     readRecommended(reminder.phr_id),
   ]);
-  const drugs = prescriptionsOf(medicine, data)
-    .slice(0, 2)
-    .flatMap((its) => its.map(({ drug }) => drug))
-    .filter(prescribedQuantity);
-  const isKnown = drugs.every((drug) => fits(reminder, drug) && isOfSame(drug, drugs[0] ?? drug));
-  return isKnown ? undefined : drugs.map(prescribedQuantity);
+  const last = prescriptionsOf(medicine, data).slice(0, 2);
+  const drugs = last.flatMap((its) => its.map(({ drug }) => drug)).filter(prescribedQuantity);
+  const isKnown = drugs.every(
+    (drug) =>
+      fits(reminder, drug) &&
+      isOfSame(drug, drugs[0] ?? drug) &&
+      !mayTellAmount(drug.special_instructions ?? ''),
+  );
+  return {
+    said: last[0] ? sayPrescription(last[0]).join('\n') : '',
+    amounts: isKnown ? undefined : drugs.map(prescribedQuantity),
+  };
 }
 
 /** In lines, with the strength in which each is taken. */
 export const sayPrescription = (its: Prescription): string[] =>
   its.flatMap(({ drug, course }) => [leftToRight(prescribedName(drug)), courseText(course)]).filter(Boolean);
+
+/** What the last doctor has written on all medicines: many stop one there, or change its dose. */
+export function lastNote([last]: Consultation[]): string | undefined {
+  const note = last?.recommendationInfo?.fda_drug?.answer?.body;
+  const at = last && recommendedAt(last);
+  return note && at && t('prescribedSince', formatDate(localMoment(at), 'D MMMM YYYY'), note);
+}
 
 /** What a later doctor has prescribed of this, or in another brand of its substance. */
 export function prescribedAnew(
@@ -88,12 +106,14 @@ export function adviceFor(
   medicine = remindedMedicine(reminder),
 ): NonNullable<DrugReminder['advice']> {
   const its = lastPrescribed(medicine, recommended);
-  if (its.length === 0 || isSurelyOver(its.map(({ course }) => course))) return {};
+  if (its.length === 0) return {};
+  // One that is over may have been for the other ear, and its alarm may go on.
+  const isOver = isSurelyOver(its.map(({ course }) => course));
   const fitting = its
     .filter(({ drug }) => isSameMedicine(medicine, { names: [prescribedName(drug)] }) && fits(reminder, drug))
     .map(({ course }) => course);
   const prescribedAt = its[0]?.course.prescribedAt;
-  if (fitting.length === 0) {
+  if (isOver || fitting.length === 0) {
     // Else an old dose rings on, and whoever has read the new one believes that the alarm knows it. And who lessens it once, as the
     // doctor has written, would read no more that it is lessened again.
     const said = its.map((one) => ({ ...one, course: { ...one.course, prescribedAt: undefined } }));
@@ -110,7 +130,7 @@ export function adviceFor(
     fitting.every((one) => one[field] === fitting[0]?.[field]) ? fitting[0]?.[field] : undefined;
   const [often, route, instructions] = [ofAll('frequency'), ofAll('route'), ofAll('instructions')];
   const isToldThere = reminder.drugReminderTimes?.some(({ quantity }) =>
-    quantity.startsWith(String(instructions)),
+    quantity.includes(String(instructions)),
   );
   return {
     food: doseText(

@@ -17,7 +17,7 @@ import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { alarmName, sayAlarm } from '../drugs/sayAlarm';
 import { asTheyStand } from '../due';
-import { amountsToChoose } from '../prescribed/recommended';
+import { readForGoingOn } from '../prescribed/recommended';
 import { deleteReminder, readReminders, readRemindersOnce, ringingFor } from '../readReminders';
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll } from './stopMedicine';
@@ -42,7 +42,7 @@ export function askAfterDose(): Promise<void> {
   });
 }
 
-type Due = { ended: DrugReminder; reminders: DrugReminder[]; amounts?: string[] };
+type Due = { ended: DrugReminder; reminders: DrugReminder[]; said: string; amounts?: string[] };
 
 /** Only the last to begin goes on: two would ask the same, and one right upon the answer to the other. */
 let rounds = 0;
@@ -61,11 +61,11 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       if (storage.getString(PUT_AWAY) === isoDay()) return undefined;
       const { data: reminders = [] } = await readRemindersOnce();
       const ended = reminders.find(isOpen);
-      return ended && { ended, reminders, amounts: await amountsToChoose(ended) };
+      return ended && { ended, reminders, ...(await readForGoingOn(ended)) };
     });
     if (!due || !isSameMember() || round !== rounds) return;
-    const { ended, reminders, amounts } = due;
-    const isTaken = await askWhetherTaken(ended);
+    const { ended, reminders, said, amounts } = due;
+    const isTaken = await askWhetherTaken(ended, said);
     if (!isSameMember()) return;
     if (isTaken === undefined) return storage.set(PUT_AWAY, isoDay());
     // It may have an alarm for each weekday.
@@ -94,14 +94,15 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
   }
 }
 
-const askWhetherTaken = (ended: DrugReminder): Promise<boolean | undefined> =>
+/** Its next step may begin today. */
+const askWhetherTaken = (ended: DrugReminder, said: string): Promise<boolean | undefined> =>
   askWhich(
     t('alarmHasEnded', alarmName(ended), namedDay(ended.end_date)),
     [
       [t('isStillTaken'), true],
       [t('isNotTaken'), false],
     ],
-    t('forLifeAskDoctor'),
+    [said && `${t('asPrescribed')}\n${said}\n`, t('forLifeAskDoctor')].filter(Boolean).join('\n'),
   );
 
 /** Also on its last day, once the last dose was answered: who deletes the alarm before is never asked about that. */
