@@ -4,7 +4,13 @@ import '#/shell/navigation/featureRoutes';
 import { act, render, renderHook, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { goBack, navigate } from '#/core/navigation';
-import { clearConsultation, noteBooked, postConsultation, updateModalView } from '#/core/store/actions';
+import {
+  clearConsultation,
+  noteBooked,
+  postConsultation,
+  updateModalView,
+  updateWhatsAppContactNumber,
+} from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { loadFeatureRoutes } from '#/shell/navigation/routes';
@@ -47,6 +53,9 @@ test('a forced update waits for the doctor and for what is half-written, and com
   await pass();
   seen.push(seesUpdate());
   expect(seen).toEqual([false, true, false, true]);
+  act(() => void store.dispatch(updateWhatsAppContactNumber('962790000000')));
+  await pass();
+  expect(screen.getByText(t('contact_using_whatapp'))).toBeVisible();
 });
 
 test('a forced update waits for a booked doctor who may call before it is done', async () => {

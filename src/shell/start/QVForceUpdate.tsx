@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { View } from 'react-native';
+import { ScrollView } from 'react-native';
 import { untilCall } from '#/consultation/shared/consultationRecord';
 import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { isOccupied, openScreens } from '#/consultation/shared/running';
@@ -7,9 +7,11 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isWebAddress } from '#/core/utils/addresses';
+import { openWhatsAppChat } from '#/core/utils/contact';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { storePage } from '#/core/utils/storePage';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -35,8 +37,9 @@ export function useForcedUpdate(): ReactElement | null {
 
 /** Stands over an app that is too old for the service, and leads to the new one. */
 function QVForceUpdate({ forceLink }: { forceLink?: string }) {
+  const support = useAppSelector((state) => state.general.whatsappContactNumber);
   return (
-    <View style={styles.screen}>
+    <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
       <QVImage source="out_of_service" style={styles.picture} />
       <Text accessibilityRole="header" style={styles.title}>
         {t('pleaseUpdate')}
@@ -45,18 +48,16 @@ function QVForceUpdate({ forceLink }: { forceLink?: string }) {
         label={t('updateNow')}
         onPress={() => openWebAddress(forceLink && isWebAddress(forceLink) ? forceLink : storePage())}
       />
-    </View>
+      {/* A full or an old phone can't update, and nothing else of the app is in reach. */}
+      <Text style={styles.note}>{t('noRoomForUpdate')}</Text>
+      {support && <TextButton label={t('contact_using_whatapp')} onPress={() => openWhatsAppChat(support)} />}
+    </ScrollView>
   );
 }
 
 const styles = createStyles({
-  screen: {
-    flex: 1,
-    alignItems: 'stretch',
-    paddingTop: 150,
-    paddingHorizontal: 24,
-    backgroundColor: 'white',
-  },
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { paddingTop: 100, paddingBottom: 24, paddingHorizontal: 24 },
   picture: { width: 130, height: 130, alignSelf: 'center' },
   title: {
     marginTop: 32,
@@ -66,4 +67,5 @@ const styles = createStyles({
     lineHeight: 44,
     textAlign: 'center',
   },
+  note: { marginTop: 24, color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
 });
