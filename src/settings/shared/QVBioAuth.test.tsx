@@ -30,7 +30,7 @@ test.each([
   ['a lock that was never chosen', null, 'face', 'passed', [], 0],
 ] as const)('%s', async (_, settings, sensor, result, asked, passed) => {
   await open(settings, sensor, result);
-  expect(jest.mocked(biometrics.check).mock.calls.flat()).toEqual(asked);
+  expect(jest.mocked(biometrics.check).mock.calls.map(([text]) => text)).toEqual(asked);
   expect(onSuceess).toHaveBeenCalledTimes(passed);
 });
 

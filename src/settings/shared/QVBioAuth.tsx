@@ -25,7 +25,10 @@ export function QVBioAuth({ onSuceess }: Props) {
   const closeSheet = useCloseSheet();
 
   const check = async (by: Sensor) => {
-    const result = await biometrics.check(by === 'face' ? 'Confirm FaceID' : 'Confirm fingerprint');
+    const result = await biometrics.check(
+      t(by === 'face' ? 'confirmFace' : 'confirmFingerprint'),
+      t('cancel'),
+    );
     if (result === 'dismissed') return;
     if (result === 'passed') onSuceess?.();
     closeSheet();
