@@ -130,19 +130,18 @@ export function asPrescribed(
     frequency: schedule.frequency,
     times,
     partOfDay: often,
-    quantities: [
-      ...(isOneMeasure && said ? [] : known),
-      measured && instructions && !goesByDay(instructions)
-        ? t('amountAtFirst', amountText(withUnit(measured)), instructions)
-        : '',
-      instructions ?? '',
-      asDoctorWrote(measured, instructions),
-      measured,
-    ],
+    quantities: [...(isOneMeasure && said ? [] : known), ...amountsOffered(measured, instructions)],
     end_date: isBox ? '' : null,
     isEndOpen: isBox,
     prescribed: duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null,
   };
+}
+
+/** Only the patient can say which of these the doctor has meant. */
+function amountsOffered(measured: string, words = ''): string[] {
+  if (!measured || !mayTellAmount(words)) return [measured || words];
+  const atFirst = goesByDay(words) ? '' : t('amountAtFirst', amountText(withUnit(measured)), words);
+  return [atFirst, words, asDoctorWrote(measured, words), measured];
 }
 
 /** The same for an alarm that is there. Nobody knows which of several doses is for which hour. */
