@@ -1,6 +1,7 @@
 import { courseOfPrescription } from '#/core/medicine/course';
 import {
   asPrescribed,
+  asPrescribedSince,
   closeHours,
   dayToAwait,
   emptyEntry,
@@ -148,6 +149,19 @@ test.each([
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));
   expect(times).toMatchObject([{ time: '08:00:00', quantity }]);
+});
+
+test('an alarm offers the insulin of the morning and that of the evening, each with its words', () => {
+  const courses = ['20', '10'].map((dosage) =>
+    courseOfPrescription(
+      { dosage, unit_of_dose: 'units', special_instructions: '30 minutes before food' },
+      {},
+    ),
+  );
+  const { quantities } = asPrescribedSince({ ...known, name: 'Lantus' }, courses);
+  expect(quantities).toEqual(
+    expect.arrayContaining(['20 units (30 minutes before food)', '10 units (30 minutes before food)']),
+  );
 });
 
 test.each([

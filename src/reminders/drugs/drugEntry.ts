@@ -139,7 +139,7 @@ export function asPrescribed(
 
 /** Only the patient can say which of these the doctor has meant. */
 function amountsOffered(measured: string, words = ''): string[] {
-  if (!measured || !mayTellAmount(words)) return [measured || words];
+  if (!measured || !mayTellAmount(words)) return [asDoctorWrote(measured, words)];
   const atFirst = goesByDay(words) ? '' : t('amountAtFirst', amountText(withUnit(measured)), words);
   return [atFirst, words, asDoctorWrote(measured, words), measured];
 }
@@ -152,8 +152,8 @@ export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: P
     return { ...asPrescribed(entry, course, phrId), ...(isForLife && { end_date: null, isEndOpen: false }) };
   }
   const quantities = courses.flatMap((one) => {
-    const { times } = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
-    return times.map(({ quantity }) => quantity);
+    const its = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
+    return [...its.times.map(({ quantity }) => quantity), ...(its.quantities ?? [])];
   });
   return { ...entry, times: entry.times.map((row) => ({ ...row, quantity: '' })), quantities };
 }
