@@ -5,6 +5,7 @@ import { t } from '#/core/text/translate';
 import { dateOfDay } from '#/core/utils/days';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
+import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { endPregnancy, isLossDayMeant, type Outcome } from '../outcome/endPregnancy';
@@ -56,9 +57,12 @@ export async function denyPregnancy(
   return true;
 }
 
-/** For one that was told of the wrong person: there was none. */
-export const undoPregnancy = (person: PhrPerson): Promise<boolean> =>
-  endPregnancy('', undefined, undefined, person);
+/** For one that was told of the wrong person: there was none, and no medicine was for it. */
+export async function undoPregnancy(person: PhrPerson): Promise<boolean> {
+  const isUndone = await endPregnancy('', undefined, undefined, person);
+  if (isUndone) tellOfPregnancy(person.phr_id);
+  return isUndone;
+}
 
 async function askEnd(outcome: Outcome, lastPeriod?: string): Promise<string | undefined> {
   if (outcome === 'Birth')

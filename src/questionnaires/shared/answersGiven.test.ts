@@ -1,4 +1,7 @@
+import { screen } from '@testing-library/react-native';
+
 import { notedWeight } from '#/phr/shared/measures';
+import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
@@ -85,13 +88,20 @@ test('a pregnancy that was told of the wrong person leaves her record without an
   network.answer('GET phrs/2', { ...told, phrPregnancy }, { ...told, phrPregnancy: null });
   network.answer('PUT pregnancies/end-pregnancy/2', {});
   network.answer('PUT phrs/2', {});
+  network.answer('GET drug-reminders', [
+    { qvo_drug_reminder_id: 1, phr_id: 2, name: 'Insulin', frequency: 'daily', start_date: '2026-01-01' },
+  ]);
+  tellOfPregnancy(2, 'doMedicinesSuitPregnancy');
   await choose(1, async () => {
     await press('No, delete it');
     expect(alertText()).toMatch(/^Deleted/);
+    await press('OK');
   });
   expect(network.sent('PUT pregnancies/end-pregnancy/2')).toMatchObject([
     { childbirth: null, miscarriage: 0 },
   ]);
+  await pass(5000);
+  expect(screen.queryByTestId('alarm_notice')).toBeNull();
 });
 
 test('nobody is asked for the same patient', async () => {
