@@ -86,10 +86,13 @@ export function AddressForm({ screen, saved, cities }: Props) {
     const before = textOf(street.current);
     draft.fill('street', street.current, found.street);
     const whereabouts = inOneLine([found.street, found.area?.name]);
-    if (!before || before === textOf(street.current)) return announce(whereabouts);
+    const isOther = before && before !== textOf(street.current);
     // The courier would ring at the old number in the new street.
-    draft.fill('building', building.current, '');
-    draft.fill('floor', floorField.current, '');
+    const numbers = [['building', building.current] as const, ['floor', floorField.current] as const].filter(
+      ([name, field]) => isOther && textOf(field) && !hasEntered(name),
+    );
+    if (numbers.length === 0) return announce(whereabouts);
+    for (const [name, field] of numbers) draft.fill(name, field, '');
     showToast(whereabouts, { body: t('numbersOfNewStreet') });
   };
 

@@ -121,12 +121,13 @@ test('the last place under the pin fills the fields, and another city has not th
   network.answer(
     LOOKUP,
     after(5000, found('عمان', 'خلدا', 'Late Street')),
-    found('إربد', 'nowhere', 'New Street'),
+    after(1000, found('إربد', 'nowhere', 'New Street')),
   );
   await open({ addressId: 5, editMode: true });
   await mapReports('onPanDrag');
   await mapReports('onRegionChangeComplete', { latitude: 32, longitude: 36 });
   await mapReports('onRegionChangeComplete', { latitude: 32.5, longitude: 35.8 });
+  await fill('buildingNumber', '9');
   await pass(5000);
   await press('Continue');
   expect(screen.getAllByText('This field is required')).toHaveLength(1);
@@ -135,13 +136,18 @@ test('the last place under the pin fills the fields, and another city has not th
   expect(network.sent(EDIT)).toMatchObject([
     { city: 'إربد', area: 'الحصن', addressStreet: 'New Street', latitude: '32.5', longitude: '35.8' },
   ]);
-  // The old street's number 8 is another house here.
-  expect(network.sent(EDIT)).toMatchObject([{ building_number: '', floor: '' }]);
+  // Only the number 9 was entered for the new street.
+  expect(network.sent(EDIT)).toMatchObject([{ building_number: '9', floor: '' }]);
   expect(say).toHaveBeenCalledWith(expect.stringContaining('New Street'));
 });
 
 test('a new address starts at the phone, and moves to a place that is searched for', async () => {
-  network.answer(LOOKUP, found('إربد', 'الحصن', 'First'), found('عمان', 'خلدا', ''));
+  network.answer(
+    LOOKUP,
+    found('إربد', 'الحصن', 'First'),
+    found('إربد', 'الحصن', 'Second'),
+    found('عمان', 'خلدا', ''),
+  );
   network.answer('GET maps/api/place/autocomplete/json', {
     predictions: [{ place_id: 'p', description: 'Khalda' }],
   });
@@ -150,6 +156,10 @@ test('a new address starts at the phone, and moves to a place that is searched f
   });
   await open({ justCreateAddress: true });
   await mapReports('onMapReady');
+  await mapReports('onRegionChangeComplete', { latitude: 32.6, longitude: 35.8 });
+  await pass(1000);
+  // There was no number yet that could be another street's.
+  expect(jest.mocked(say)).not.toHaveBeenCalledWith(expect.stringContaining(t('numbersOfNewStreet')));
   for (const text of ['K', 'Kh']) {
     await fill('place_search_txt', text);
     await pass(1000);
@@ -160,7 +170,7 @@ test('a new address starts at the phone, and moves to a place that is searched f
   expect(network.sent('GET maps/api/place/autocomplete/json')).toMatchObject([
     { input: 'Kh', language: 'en' },
   ]);
-  expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', addressStreet: 'First', latitude: '32' }]);
+  expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', addressStreet: 'Second', latitude: '32' }]);
   expect(tracked('Address Added')).toEqual([]);
   await pass(500);
   expect(jest.mocked(say)).toHaveBeenCalledWith(t('saved'));

@@ -51,7 +51,7 @@ export function useAddressDraft(
       if (isByHand) entered.current.clear();
       setPlace((last) => ({ ...last, coords, pinnedFor: isByHand ? null : last.pinnedFor }));
     },
-    hasEntered: (name: 'place' | 'street') => entered.current.has(name),
+    hasEntered: (name: 'place' | 'street' | 'building' | 'floor') => entered.current.has(name),
     wasBegun,
     drop,
 
