@@ -116,10 +116,10 @@ export const asDoctorWrote = (amount: string, words?: string): string =>
 const BEFORE_WORDS = /^([^(]+) \((.+)\)$/s;
 
 /** "10 ml", "1 1/2 tablets". Others say for themselves when they are taken: "1, Thursday 0.5". */
-const IS_ALIKE_EACH_TIME = /^\S*\d\S*( \d+\/\d+)?( \S+)?$/;
+export const isAlikeEachTime = (amount: string): boolean => /^\S*\d\S*( \d+\/\d+)?( \S+)?$/.test(amount);
 
 const sayAmount = (amount = ''): string =>
-  IS_ALIKE_EACH_TIME.test(amount) ? t('doseQuantity', amountText(amount)) : amountText(amount);
+  isAlikeEachTime(amount) ? t('doseQuantity', amountText(amount)) : amountText(amount);
 
 /** A course in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
@@ -199,7 +199,7 @@ const measureOf = ([, unit = '']: string[]): string => {
 };
 
 /** Without the doctor's words behind it. */
-export const bareAmount = (quantity: string): string => BEFORE_WORDS.exec(quantity)?.[1] ?? quantity;
+const bareAmount = (quantity: string): string => BEFORE_WORDS.exec(quantity)?.[1] ?? quantity;
 
 /** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. Behind an amount may stand how it changes. */
 export const areComparable = (one: string, other: string): boolean =>

@@ -211,6 +211,9 @@ test.each([
   ['10 مل', 'ml', false],
   ['5 مل', 'ml', true],
   ['10 IU', 'units', false],
+  ['5-10 units', 'units', false],
+  // As earlier versions have kept it.
+  ['5 tablets, then one', 'tablets', false],
 ])('an alarm for %s is compared with 5 %s', (quantity, unit_of_dose, isSame) => {
   speak('ar');
   expect(fits(reminder(1, 'Moxivar', quantity), drug('Moxivar', '', '5', { unit_of_dose }))).toBe(isSame);

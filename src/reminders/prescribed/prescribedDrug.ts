@@ -1,9 +1,8 @@
-import { areComparable, bareAmount, prescribedQuantity } from '#/core/medicine/course';
+import { areComparable, isAlikeEachTime, prescribedQuantity } from '#/core/medicine/course';
 import { scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { html2Plain } from '#/core/utils/html';
-import { plainNumbers } from '#/core/utils/numbers';
 
 /** "Paracetamol" of "Paracetamol 500 mg". */
 const substanceOf = ({ fdaDrug }: PrescribedDrug): string =>
@@ -31,6 +30,12 @@ export function isTakenOtherwise(one: PrescribedDrug, other: PrescribedDrug): bo
   return Boolean(way && its && way !== its);
 }
 
+/** "1-2" and "1/2" are not 1. */
+const countOf = (amount: string): number | string => {
+  const [count = ''] = amount.split(' ');
+  return Number(count) || count;
+};
+
 /** Whether an alarm rings as often as the doctor has said, and for as much, where both can be compared. */
 export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: PrescribedDrug): boolean {
   // Some write so what they stop: "Ramivar", and in words that it ends.
@@ -41,10 +46,9 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: Presc
   const [prescribed, words] = [prescribedQuantity(drug), drug.special_instructions];
   const isAsMuch = (amount: string) => {
     if (words && amount.includes(words)) return true;
-    // Behind other words it is that of another prescription.
-    if (bareAmount(amount) !== amount || !prescribed) return !words && !prescribed;
-    const isNumber = /^\d/.test(plainNumbers(amount));
-    return isNumber && (!areComparable(amount, prescribed) || parseFloat(amount) === parseFloat(prescribed));
+    // With other words it is that of another prescription.
+    if (!isAlikeEachTime(amount) || !prescribed) return !words && !prescribed;
+    return !areComparable(amount, prescribed) || countOf(amount) === countOf(prescribed);
   };
   return isAsOften && (drugReminderTimes ?? []).every(({ quantity }) => isAsMuch(quantity));
 }
