@@ -13,6 +13,7 @@ import { getFromChain } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { keepDraft } from '#/core/store/actions';
 import { momentOf } from '#/core/utils/moments';
+import { notices } from '#/platform/notices';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
@@ -373,9 +374,11 @@ test.each([
   keepUnsent('12', { messages: [{ msgId: '_1', msg: 'waits', date: Date.now(), state: 'new' }] });
   Object.assign(room.consultation ?? {}, { status: stage });
   if (stage === 'closed') chats.end(room);
+  const remove = jest.spyOn(notices, 'remove');
   await show();
   sendLeftTexts();
   await pass(1000);
+  expect(remove).toHaveBeenCalled();
   expect([stored(), alertText(), chats.connections()]).toEqual([arrived, told, 0]);
 });
 

@@ -1,5 +1,5 @@
 import type { ChatInfo, SendMessage } from '#/consultation/chat/chatProvider';
-import { chatsWaiting } from '#/consultation/chat/outbox';
+import { chatsWaiting, endUnsentNotice } from '#/consultation/chat/outbox';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isSameId } from '#/core/utils/ids';
@@ -11,6 +11,8 @@ const unseen = { onChangeState() {}, onMessagesChange() {}, onDoneLoading() {} }
 
 /** At a start: a text that waited for a line when the app closed goes out, also when nobody opens its chat. */
 export function sendLeftTexts(): void {
+  // The phone may have ended the app behind another one. Its notice asks for what has been done now.
+  endUnsentNotice();
   const request = Constants.store?.getState().consultation;
   for (const [key, { isHosted, isLive }] of chatsWaiting()) {
     // Only the flow knows the room of a live chat. Without one that is found to be over, and its member is told.
