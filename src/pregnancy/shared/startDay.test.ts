@@ -1,3 +1,5 @@
+import { screen } from '@testing-library/react-native';
+
 import { t } from '#/core/text/translate';
 import { pass, signIn, startWith } from '#/testing/app';
 import { alertText, press, show } from '#/testing/screen';
@@ -48,6 +50,7 @@ test('bleeding of the weeks after a loss begins no pregnancy, and the first peri
   settleStart('2026-02-21');
   await pass();
   expect(alertText()).toContain(t('noPeriodSoSoon'));
+  expect(screen.queryByText(t('wasPeriod'))).toBeNull();
 });
 
 test('a loss that was told too late a day for does not stand before the next pregnancy', async () => {

@@ -70,11 +70,12 @@ async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promis
   const daysToPeriod = isEarlyLoss ? DAYS_TO_PERIOD : 7 * Number(medicalFigures.weeksAfterBirth);
   const daysSince = dayOf(lastPeriod).diff(dayOf(end), 'day');
   if (daysSince >= (isByUltrasound ? -DAYS_BEFORE_LAST_END : daysToPeriod)) return true;
+  const rightIf = daysSince < 0 ? 'samePregnancyGoesOn' : canBePeriodAfter(end, lastPeriod) && 'wasPeriod';
   const isRight = await askWhich(
     t(isByUltrasound ? 'dueBeforeLastEnd' : daysSince < 0 ? 'periodBeforeLastEnd' : 'noPeriodSoSoon'),
     [
       [t('changeTheDay'), false],
-      [t(daysSince < 0 ? 'samePregnancyGoesOn' : 'wasPeriod'), true],
+      ...(rightIf ? [[t(rightIf), true] satisfies [string, boolean]] : []),
       // Whoever tells a loss months later may have given the day on which she told it.
       ...(last?.miscarriage ? [[t('lossWasEarlier'), true] satisfies [string, boolean]] : []),
     ],
