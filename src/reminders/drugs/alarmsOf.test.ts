@@ -191,11 +191,14 @@ test.each(['this phone', 'another phone'])(
   },
 );
 
-test('of a course that begins with more, each dose says which day it is', async () => {
+test.each([
+  '2 on the first day, then 1 (2 tablets)',
+  // As earlier versions have kept it.
+  '2 tablets, then one',
+])('of a course that begins with more, each dose says which day it is: %s', async (quantity) => {
   const known = of({ 1: '20:00' });
   network.answer('GET drug-reminders', [known]);
   await readReminders();
-  const quantity = '2 on the first day, then 1 (2 tablets)';
   const times = entryOf(known).times.map((row) => ({ ...row, quantity }));
   const prescribed = { days: 5, at: new Date(2026, 2, 2, 12).valueOf(), hasBegun: true };
   await reminderEditor(known)(withEnd({ ...entryOf(known), times, prescribed }));

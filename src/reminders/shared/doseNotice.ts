@@ -63,6 +63,6 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   const setFor = dose && !isInTime && t('alarmSetFor', recentTime(dose.at, now));
   // Whoever takes by the bell alone would take Friday's tablets on each day that it rings. Another phone may have changed the
   // amount since, which the app reads anew.
-  const ofDay = (dose?.amount?.includes('(') || goesByDay(dose?.amount)) && t('amountIsInApp');
+  const ofDay = (/[(،,]/.test(dose?.amount ?? '') || goesByDay(dose?.amount)) && t('amountIsInApp');
   return { text: doseText(whose, title), body: doseText(body, ofDay, setFor, until, soon), hour };
 }
