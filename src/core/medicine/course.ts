@@ -81,7 +81,7 @@ const isOfPen = finderOf(
   ].flatMap((names) => names.split(/[،,] /)),
 );
 
-export const isTooYoungForTablets = (phrId?: PhrId): boolean =>
+const isTooYoungForTablets = (phrId?: PhrId): boolean =>
   dayOf(personOf(phrId)?.date_of_birth).add(YEARS_TO_TABLETS, 'year').isAfter(today());
 
 /** Of a syrup, or for a small child, 2.5 may be millilitres or spoons. Nobody swallows a suppository that is called a tablet. */

@@ -52,7 +52,7 @@ const kindWords = Object.entries(KINDS).map(
   ([kind, words]) => [kind as Kind, new RegExp(`(?<!\\p{L})(?:ال)?(?:${words})(?!\\p{L})`, 'iu')] as const,
 );
 /** Of which kinds these names or amounts tell. */
-export const kindsIn = (texts: string[] = []): Kind[] =>
+const kindsIn = (texts: string[] = []): Kind[] =>
   kindWords.flatMap(([kind, words]) => (texts.some((text) => words.test(text)) ? kind : []));
 
 /**
