@@ -13,6 +13,8 @@ export const MINUTE = 60_000;
  * morning after this one comes before the first alarm.
  */
 export const START = nextEvening();
+// The days that an errand names count from it, too.
+setClockAhead(START - Date.now());
 
 function nextEvening(): number {
   const start = new Date(Date.now() + 60 * MINUTE);

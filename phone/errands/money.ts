@@ -45,6 +45,8 @@ export const moneyErrands: Record<string, Errand> = {
       press('Book an appointment'),
       press('Book a video call'),
       press('Next day'),
+      // Nobody books a Friday.
+      ...(new Date(START).getDay() === 4 ? [press('Next day')] : []),
       press('05:30 PM'),
       press('Confirm booking'),
     ],

@@ -15,6 +15,8 @@ const pregnancySince = (days: number) => (world: World) => {
   const known = { date_of_last_period_first_day: daysAgo(days), baby_gender: 'male' };
   Object.assign(world.pregnancies[0] ?? {}, known);
   Object.assign(world.sample.mona, { subscription: null, canAccessService: false });
+  // The notice of her medicines lasts until the next start.
+  world.drugReminders = [];
 };
 
 /** Hers and one more. */
