@@ -44,7 +44,7 @@ function paceIn(words: string): number | undefined {
 
 /** What else is done on a day, and not each dose: "see me on Sunday", "INR weekly", "lessen it each week". */
 const NO_DOSE =
-  /في البداية|at first|زيا?د|زاد|خفي?[ضف]|نقا?ص|قلي?ل|creas|reduc|rais|lower|taper|راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
+  /زيا?د|زاد|خفي?[ضف]|نقا?ص|قلي?ل|creas|reduc|rais|lower|taper|راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
 
 const AMOUNT =
   /\d|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;

@@ -1,14 +1,12 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { goesByDay, mayTellAmount } from '#/core/medicine/byDay';
+import { mayTellAmount } from '#/core/medicine/byDay';
 import {
-  amountText,
   areComparable,
   asDoctorWrote,
   type Course,
   hasEnded,
   mayBeForLife,
   needsUnit,
-  withUnit,
 } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
@@ -137,14 +135,11 @@ export function asPrescribed(
   };
 }
 
-/** Only the patient can say which of these the doctor has meant. */
-function amountsOffered(measured: string, words = ''): string[] {
-  if (!measured || !mayTellAmount(words)) return [asDoctorWrote(measured, words)];
-  const atFirst = goesByDay(words) ? '' : t('amountAtFirst', amountText(withUnit(measured)), words);
-  return [atFirst, words, asDoctorWrote(measured, words), measured];
-}
+/** Only the patient can say which of these the doctor has meant. The words alone name no amount that is another one by then. */
+const amountsOffered = (measured: string, words = ''): string[] =>
+  measured && mayTellAmount(words) ? [words, asDoctorWrote(measured, words), measured] : [measured || words];
 
-/** The same for an alarm that is there. Nobody knows which of several doses is for which hour. */
+/** The same for an alarm that is there. Of several doses, only one for this part of the day is surely that of an hour. */
 export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
   const [course, ...others] = courses;
   if (course && others.length === 0) {
@@ -155,7 +150,12 @@ export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: P
     const its = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
     return [...its.times.map(({ quantity }) => quantity), ...(its.quantities ?? [])];
   });
-  return { ...entry, times: entry.times.map((row) => ({ ...row, quantity: '' })), quantities };
+  const times = entry.times.map((row) => {
+    const [its, ...more] = courses.filter((one) => isInItsPart(one.frequency, row));
+    const [dose] = its && more.length === 0 ? asPrescribed({ ...entry, times: [row] }, its, phrId).times : [];
+    return { ...row, quantity: dose?.quantity ?? '' };
+  });
+  return { ...entry, times, quantities };
 }
 
 const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >= days;

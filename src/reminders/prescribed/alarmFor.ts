@@ -1,7 +1,8 @@
 import { type Course, courseOfReminder, courseText, dosesText, mayBeForLife } from '#/core/medicine/course';
-import { areApart } from '#/core/medicine/doses';
+import { areApart, isInItsPart } from '#/core/medicine/doses';
 import { frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
+import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
@@ -41,13 +42,19 @@ export async function alarmFor(
   const others = reminders.filter((one) => !beside.includes(one));
   const former =
     ofItsName.length > 0
-      ? await askWhichChanges(name, ofItsName)
+      ? await askWhichChanges(name, nearestFirst(drug, ofItsName))
       : others.length > 0
         ? await askWhichItReplaces(name, others)
         : 'none';
   if (former === undefined) return undefined;
   if (former !== 'none') {
-    const prescribed = entries.filter((one) => isOfSame(one.drug, drug)).map((one) => one.course);
+    // An alarm for the evening alone gets nothing of the morning.
+    const isRungFor = ({ frequency }: PrescribedDrug) =>
+      !areApart(frequency, drug.frequency) ||
+      former.drugReminderTimes?.some((dose) => isInItsPart(frequency, dose));
+    const prescribed = entries
+      .filter((one) => isOfSame(one.drug, drug) && isRungFor(one.drug))
+      .map((one) => one.course);
     const isItsName = ofItsName.includes(former);
     if (former.end_date || mayBeForLife(course) || !isItsName)
       return { item: former, prescribed, medicine: isItsName ? undefined : prescribedName(drug) };
@@ -58,12 +65,18 @@ export async function alarmFor(
     });
     return leadsToList ? 'in the list' : undefined;
   }
-  const caution = isForNeed(drug.frequency)
+  const caution = isForNeed([drug.frequency, drug.special_instructions].join(' '))
     ? t('alarmRingsAnyway')
     : drug.frequency && !scheduleOf(drug.frequency) && t('noAlarmSoOften');
   const often = doseText(frequencyText(drug.frequency), drug.special_instructions);
   const isWanted = !caution || (await askToGoOn(`${name}\n${often}`, caution, t('goByThisOne')));
   return isWanted ? 'new' : undefined;
+}
+
+/** Of an alarm for the morning and one for the evening, each entry mostly means its own. */
+function nearestFirst({ frequency }: PrescribedDrug, reminders: DrugReminder[]): DrugReminder[] {
+  const isNear = (one: DrugReminder) => one.drugReminderTimes?.some((dose) => isInItsPart(frequency, dose));
+  return [...reminders].sort((one, other) => Number(isNear(other)) - Number(isNear(one)));
 }
 
 const askWhichChanges = (name: string, reminders: DrugReminder[]) =>

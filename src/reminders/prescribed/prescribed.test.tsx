@@ -438,27 +438,29 @@ describe('of insulin that is prescribed for the morning and for the evening,', (
   const prescribe = (...tags: PrescribedDrug[]) =>
     network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
 
-  test('the amounts of an alarm that rings for both are chosen anew, for each hour', async () => {
+  test.each([
+    ['one alarm for both, each hour', ['8:00', '20:00'], ['12 units', '22 units']],
+    ['the alarm of the evening, which alone', ['20:00'], ['22 units']],
+  ])('%s gets its own new dose', async (_, hours, doses) => {
     prescribe(insulin('12', 'At morning'), insulin('22', 'At evening'));
-    const drugReminderTimes = ['8:00', '20:00'].map((time, place) => ({
+    const drugReminderTimes = hours.map((time, place) => ({
       ...{ qvo_drug_reminder_time_id: place, time, quantity: '9 units' },
     }));
     const alarm = reminder(2, 'Insuvar', '', { drugReminderTimes });
-    network.answer('GET drug-reminders', [alarm]);
+    const ofMorning = reminder(3, 'Insuvar', '9 units');
+    network.answer('GET drug-reminders', hours.length > 1 ? [alarm] : [ofMorning, alarm]);
     network.answer('GET drug-reminders/2', alarm);
     await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
     await pass(100);
     await press(screen.getByRole('checkbox', { name: /22 units/ }).props.accessibilityLabel);
-    await press(screen.getByText(/^Change its alarm/).props.children);
+    // Whoever is in a hurry presses the first.
+    await press('alert_action_0');
     const { params } = openScreens().at(-1) ?? {};
     screen.unmount();
     await showScreen(QVDrugsAddEdit, params as never);
-    expect(screen.getByTestId('prescribed')).toHaveTextContent(/12 units.*morning.*22 units.*evening/s);
-    await press('Save');
-    expect(network.operations().filter((one) => !one.startsWith('GET'))).toEqual([]);
-    await press('quantity_1');
-    expect(screen.getByText('12 units')).toBeOnTheScreen();
-    await press('22 units');
+    const quantities = screen.getAllByTestId(/^quantity_\d$/);
+    expect(quantities).toHaveLength(doses.length);
+    for (const [place, dose] of doses.entries()) expect(quantities[place]).toHaveTextContent(dose);
   });
 
   test('both get an alarm without a question', async () => {
