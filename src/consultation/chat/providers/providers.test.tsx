@@ -12,13 +12,14 @@ import { atLogout } from '#/core/session/atLogout';
 import { getFromChain } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { keepDraft } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { notices } from '#/platform/notices';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, show } from '#/testing/screen';
+import { alertText, press, show } from '#/testing/screen';
 import { endChatPushes, registerForChats } from './hostedAccount';
 import { QVRocketChat } from './QVRocketChat';
 import { QVSendBird } from './QVSendBird';
@@ -380,6 +381,19 @@ test.each([
   await pass(1000);
   expect(remove).toHaveBeenCalled();
   expect([stored(), alertText(), chats.connections()]).toEqual([arrived, told, 0]);
+});
+
+test('without a line the notice of an unsent text leads back to the doctor who is there', async () => {
+  const request = { id: 12, chat: live.chat };
+  startWith({ consultation: request as object });
+  const left = await mount(QVRocketChat);
+  servers.setNetwork(false);
+  await left.send('waits');
+  screen.unmount();
+  await show();
+  await pass(3000);
+  await press(t('chatNotSentYet'));
+  expect(openScreens()).toMatchObject([{ name: 'QVNewChat', params: request }]);
 });
 
 test.each([

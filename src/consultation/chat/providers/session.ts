@@ -4,10 +4,13 @@ import { AppState, type AppStateStatus } from 'react-native';
 import type { ChatProvider, ChatProviderProps, ChatStateChange } from '#/consultation/chat/chatProvider';
 import { previewOf } from '#/consultation/chat/messages';
 import { chatKeyOf, endUnsentNotice, openOutbox, type UnsentMessage } from '#/consultation/chat/outbox';
+import { openConsultation } from '#/consultation/shared/running';
 import { navigate } from '#/core/navigation';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { onNetworkState } from '#/platform/network/networkState';
 import { notices } from '#/platform/notices';
 import { useLatest } from '#/ui/hooks/useLatest';
@@ -37,10 +40,14 @@ const ARRIVES_MS = 3000;
 
 const listOf = (texts: UnsentMessage[]) => texts.map(({ msg }) => previewOf(msg)).join('\n');
 
-const openAgain = (key: string): void =>
-  key.startsWith('CDM_')
-    ? navigate('QVOfflineChatList', { selectedTab: 1, chat_service_id: key.slice('CDM_'.length) })
-    : navigate('QVNewChat', { offlineChat: { consultation_id: key } });
+function openAgain(key: string): void {
+  const request = Constants.store?.getState().consultation;
+  // Without a line only the flow knows the room of a doctor who is there.
+  if (request?.chat && isSameId(request.id, key)) openConsultation(request);
+  else if (key.startsWith('CDM_'))
+    navigate('QVOfflineChatList', { selectedTab: 1, chat_service_id: key.slice('CDM_'.length) });
+  else navigate('QVNewChat', { offlineChat: { consultation_id: key } });
+}
 
 /** Runs a chat until it is left, or its member signs out. */
 export function runChat(
