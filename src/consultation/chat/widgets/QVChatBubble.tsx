@@ -68,14 +68,14 @@ function Message(props: MessageProps) {
   const isFailed = item.sentStatus === MSG_STATUS.FAILED;
   const request = labRequestOf(text);
   const showsDay = !older || !isSameDay(item.date, older.date);
+  const isWaiting = item.sentStatus === MSG_STATUS.SENDING;
   const isInRun =
-    item.sentStatus !== MSG_STATUS.SENDING &&
+    !isWaiting &&
     older &&
     older.dir === item.dir &&
     older.sentStatus === item.sentStatus &&
     isSameMinute(item.date, older.date);
   const moment = formateDate(item.date);
-  const isWaiting = item.sentStatus === MSG_STATUS.SENDING;
   const stands = isWaiting ? [moment, t('chatMessageWaits')] : [moment];
   const said = [isOwn ? t('chatMe') : props.speaker || t('doctor'), ...stands].join(', ');
   const gap = older && older.dir !== item.dir ? styles.answer : styles.place;
