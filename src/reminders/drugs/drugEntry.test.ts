@@ -165,6 +165,21 @@ test('an alarm offers the insulin of the morning and that of the evening, each w
 });
 
 test.each([
+  ['the morning and the evening', ['20', '10']],
+  ['as long as it takes', ['20']],
+])('what is prescribed anew for %s does not end with the doses before, nor go on for life', (_, doses) => {
+  const courses = doses.map((dosage) => courseOfPrescription({ dosage, unit_of_dose: 'ml' }, {}));
+  const endOf = (end_date: string | null) => {
+    const entry = asPrescribedSince({ ...known, end_date }, courses);
+    return [entry.end_date, entry.isEndOpen];
+  };
+  expect([endOf('2026-03-08'), endOf(null)]).toEqual([
+    ['', true],
+    [null, false],
+  ]);
+});
+
+test.each([
   [5, null, 5],
   // What a box holds may be of a medicine for life.
   [30, '', undefined],

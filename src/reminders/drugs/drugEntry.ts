@@ -142,10 +142,10 @@ const amountsOffered = (measured: string, words = ''): string[] =>
 /** The same for an alarm that is there. Of several doses, only one for this part of the day is surely that of an hour. */
 export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
   const [course, ...others] = courses;
-  if (course && others.length === 0) {
-    const isForLife = entry.end_date === null && mayBeForLife(course);
-    return { ...asPrescribed(entry, course, phrId), ...(isForLife && { end_date: null, isEndOpen: false }) };
-  }
+  // Its last day was that of the doses before.
+  const end = entry.end_date === null ? { isEndOpen: false } : { end_date: '', isEndOpen: true };
+  if (course && others.length === 0)
+    return { ...asPrescribed(entry, course, phrId), ...(mayBeForLife(course) && { end_date: null, ...end }) };
   const quantities = courses.flatMap((one) => {
     const its = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
     return [...its.times.map(({ quantity }) => quantity), ...(its.quantities ?? [])];
@@ -155,7 +155,7 @@ export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: P
     const [dose] = its && more.length === 0 ? asPrescribed({ ...entry, times: [row] }, its, phrId).times : [];
     return { ...row, quantity: dose?.quantity ?? '' };
   });
-  return { ...entry, times, quantities };
+  return { ...entry, ...end, times, quantities };
 }
 
 const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >= days;
