@@ -605,7 +605,7 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   ]);
   await showScreen(QVPhrDrugs, {});
   await pass(100);
-  expect(asked()?.join()).toMatch(/1 tablet .*4 March 2026.*3 tablets/s);
+  expect(asked()?.join()).toMatch(/4 March 2026.*3 tablets.* 1 tablet/s);
   expect(screen.getByText('A doctor wrote on 4 March 2026: Stop Coumavar')).toBeOnTheScreen();
 });
 

@@ -24,7 +24,7 @@ export type DrugReminder = {
   former_reminder?: string | null;
   drugReminderTimes?: DrugReminderTime[];
   /** What the app has found beside it: how a doctor has said to take it. */
-  advice?: { food?: string; instructions?: string; prescribedAt?: number };
+  advice?: { food?: string; instructions?: string; prescribedAt?: number; isNewer?: boolean };
 };
 
 export type KindOfMilk = 'breast feeding' | 'bottle feeding';

@@ -33,13 +33,16 @@ const HALF_A_DAY = 12 * 60;
 /** The doses for which a reminder rings, from its last one to its next ones. */
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
-  const { food, instructions, ...course } = courseOfReminder(reminder);
+  const { food, instructions, isNewer, ...course } = courseOfReminder(reminder);
   const name = alarmName(reminder);
   const end = readAnswers('drugReminders')[endOf(reminderId)];
   return dosesAround(course, now).map((dose) => ({
     ...{ reminderId, at: dose.at, name },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
-    amount: doseText(dayOfCourse(course, dose.at, end), amountOf({ doses: [dose], food, instructions })),
+    amount: doseText(
+      dayOfCourse(course, dose.at, end),
+      amountOf({ doses: [dose], food, instructions, isNewer }),
+    ),
   }));
 }
 
@@ -161,7 +164,9 @@ function dayOfCourse(
   );
 }
 
-function amountOf(course: Course): string {
+function amountOf({ isNewer, ...course }: Course): string {
   const { doses, instructions } = sayCourse(course);
-  return doseText(doses[0]?.text, instructions);
+  const dose = doses[0]?.text;
+  // Many read no further than the first amount.
+  return isNewer ? doseText(instructions, dose) : doseText(dose, instructions);
 }

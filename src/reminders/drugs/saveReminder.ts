@@ -169,7 +169,10 @@ async function followChange(
   const { qvo_drug_reminder_id: id, phr_id } = changed;
   const passed = moveAnswers(withFormerDay(item), changed, ringsOtherwise);
   keepReminder(changed);
-  if (ringsAgain(changed).length > 0) endNotices('drugReminders', id);
+  const medicine = remindedMedicine(changed);
+  const isOtherMedicine = !isSameMedicine(remindedMedicine(item), medicine);
+  // Else what rang for the old medicine would ask for the new one.
+  if (isOtherMedicine || ringsAgain(changed).length > 0) endNotices('drugReminders', id);
   if (entry.lastDose || isOtherEnd || isOtherPace) keepAnswer('drugReminders', endOf(id), entry.lastDose);
   const isStopped = wasStopped(item, entry) && !entry.prescribed;
   if (isStopped) keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
@@ -179,8 +182,6 @@ async function followChange(
   const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
   const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
   const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
-  const medicine = remindedMedicine(changed);
-  const isOtherMedicine = !isSameMedicine(stoodFor.medicine, medicine);
   const lines = [
     sayAlarm(changed, entry.name),
     (left && ringsAgainToday(left)) || soonAgain(changed),

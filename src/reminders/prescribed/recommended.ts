@@ -16,6 +16,7 @@ import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { leftToRight } from '#/ui/text/leftToRight';
+import { readAnswers } from '../answers';
 import { withBrand } from '../shared/findBrand';
 import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
 import { fits, isOfSame, isOfSubstance, isTakenOtherwise, prescribedName } from './prescribedDrug';
@@ -117,7 +118,9 @@ export function adviceFor(
     // Else an old dose rings on, and whoever has read the new one believes that the alarm knows it. And who lessens it once, as the
     // doctor has written, would read no more that it is lessened again.
     const said = its.map((one) => ({ ...one, course: { ...one.course, prescribedAt: undefined } }));
+    const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
     return {
+      isNewer: Number(prescribedAt) > setAt,
       instructions: t(
         'prescribedSince',
         formatDate(prescribedAt, 'D MMMM YYYY'),
