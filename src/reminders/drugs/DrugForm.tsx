@@ -128,7 +128,9 @@ export function DrugForm(props: Props) {
   });
 
   const isOver = hasEnded(entry.end_date);
-  const { prescribed, isEndOpen = false } = draft;
+  const { prescribed } = draft;
+  // A draft of an earlier version may hold an end alone.
+  const isEndOpen = Boolean(draft.isEndOpen) && draft.end_date === '';
   const begins = prescribed && mayHaveBegun(draft) ? possibleBegins(prescribed) : [];
   const sayBegun = (at: number) => t('medicineBegan', formatDate(at, 'D MMMM'));
   const beginsNow = t('medicineBeginsNow');

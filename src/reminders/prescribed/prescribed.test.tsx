@@ -1,7 +1,8 @@
 import { screen } from '@testing-library/react-native';
 import { courseOfPrescription } from '#/core/medicine/course';
 import type { PrescribedDrug } from '#/core/records/consultations';
-import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { keepDraft } from '#/core/store/actions';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, pickStart, press, show, showScreen } from '#/testing/screen';
 import { QVDrugsAddEdit } from '../drugs/QVDrugsAddEdit';
@@ -473,6 +474,18 @@ describe('of insulin that is prescribed for the morning and for the evening,', (
     expect(alertText()).toBeUndefined();
     expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
   });
+});
+
+test('the last day that was chosen in an earlier version of the form stands there', async () => {
+  store.dispatch(
+    keepDraft({ key: 'reminder/9 Amlovar 1 tablets', content: { end_date: '2026-05-01' }, writtenAt: 5 }),
+  );
+  const box = drug('Amlovar', '', '1', { unit_of_dose: 'tablets', duration: 30 });
+  await showScreen(QVRecommDrugsAddEdit, {
+    ...{ selectedList: ['Amlovar'], phr_id: FATHER, consultationId: 9 },
+    courses: [courseOfPrescription(box, {})],
+  });
+  expect(screen.getByTestId('stopDate')).toBeOnTheScreen();
 });
 
 test('a drug whose alarm the other parent has set meanwhile is asked about', async () => {
