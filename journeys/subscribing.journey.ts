@@ -115,6 +115,8 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByRole('tab', { name: /Medic|Drugs/ }).click();
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
   await page.getByRole('checkbox', { name: /^Calmadol/ }).click();
+  // It is for need, and its alarm would ring for every dose.
+  await button(page, 'Continue anyway').click();
   await button(page, 'Next').click();
   // By now the details below would have put their question about the patient over this form.
   await clock.pass(10_000);
