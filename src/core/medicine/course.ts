@@ -60,15 +60,15 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
   };
 }
 
-/** "1/2" would be read as one or two, and "1 1/2 tablets" as one. Doctors write "1½", "0,5" and "1 - 2" as well. */
-const plainDosage = (dosage: string | number): string =>
-  plainNumbers(String(dosage).replace(/[¼½¾]/, (part) => ` ${part.normalize('NFKC').replace('⁄', '/')}`))
-    .replace(/ *- */, '-')
-    .replace(/^(?:(\d+) +)?([13])\/([24])$/, (_, whole = 0, part, of) => `${+whole + part / of}`);
+/** "1/2" would be read as one or two, and "1 1/2 tablets" as one. Many write "1½", "0,5" and "1 - 2" as well. */
+export const plainAmount = (amount: string): string =>
+  plainNumbers(amount.replace(/[¼½¾]/, (part) => ` ${part.normalize('NFKC').replace('⁄', '/')}`))
+    .replace(/(?<=\d) *- *(?=\d)/, '-')
+    .replace(/^(?:(\d+) +)?([13])\/([24])(?= |$)/, (_, whole = 0, part, of) => `${+whole + part / of}`);
 
 /** As a reminder keeps it: "10 ml". */
 export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
-  dosage ? [plainDosage(dosage), unit_of_dose].filter(Boolean).join(' ') : '';
+  dosage ? [plainAmount(String(dosage)), unit_of_dose].filter(Boolean).join(' ') : '';
 
 const MEASURED =
   /نقط|قطر|شراب|معلق|محلول|[اأإ]نسو?لين|بخاخ|[اأإ]بر[ةه]|^[اأإ]بر |حقن|تحام[يى]ل|لبوس|مرهم|كريم|لصق|drops|syrup|suspension|solution|insulin|inhaler|spray|inject|\bpen\b|suppositor|ointment|cream|patch/i;
@@ -201,7 +201,7 @@ const measureOf = ([, unit = '']: string[]): string => {
 };
 
 /** Without the doctor's words behind it. */
-const bareAmount = (quantity: string): string => BEFORE_WORDS.exec(quantity)?.[1] ?? quantity;
+const bareAmount = (quantity: string): string => plainAmount(BEFORE_WORDS.exec(quantity)?.[1] ?? quantity);
 
 /** The 250 mg that a doctor prescribes may be the 5 ml of a syrup. Behind an amount may stand how it changes. */
 export const areComparable = (one: string, other: string): boolean =>

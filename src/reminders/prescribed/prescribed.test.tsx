@@ -213,6 +213,7 @@ test.each([
   ['5 مل', 'ml', true],
   ['10 IU', 'units', false],
   ['5-10 units', 'units', false],
+  ['5 1/2 tablets', 'tablets', false],
   // As earlier versions have kept it.
   ['5 tablets, then one', 'tablets', false],
 ])('an alarm for %s is compared with 5 %s', (quantity, unit_of_dose, isSame) => {

@@ -1,4 +1,4 @@
-import { areComparable, isAlikeEachTime, prescribedQuantity } from '#/core/medicine/course';
+import { areComparable, isAlikeEachTime, plainAmount, prescribedQuantity } from '#/core/medicine/course';
 import { scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -32,7 +32,7 @@ export function isTakenOtherwise(one: PrescribedDrug, other: PrescribedDrug): bo
 
 /** "1-2" and "1/2" are not 1. */
 const countOf = (amount: string): number | string => {
-  const [count = ''] = amount.split(' ');
+  const [count = ''] = plainAmount(amount).split(' ');
   return Number(count) || count;
 };
 
