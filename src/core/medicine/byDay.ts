@@ -42,10 +42,6 @@ function paceIn(words: string): number | undefined {
   return said ? (/شهر|month/i.test(said) ? 14 : 7) : undefined;
 }
 
-/** What else is done on a day, and not each dose: "see me on Sunday", "INR weekly", "lessen it each week". */
-const NO_DOSE =
-  /زيا?د|زاد|خفي?[ضف]|نقا?ص|قلي?ل|creas|reduc|rais|lower|taper|راجع|فحص|تحليل|قياس|وزن|\b(?:weigh|visit|review|check|test|inr|see)\b/i;
-
 const AMOUNT =
   /\d|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;
 
@@ -61,12 +57,11 @@ export const weekdayIn = (words: string): number => WEEKDAYS.findIndex((day) => 
 /** Whether words beside an amount tell of its days. */
 export function goesByDay(words = ''): boolean {
   const said = plain(words);
-  return !NO_DOSE.test(said) && (hasWeekday(said) || Boolean(paceIn(said)));
+  return hasWeekday(said) || Boolean(paceIn(said));
 }
 
-/** Whether an alarm rings on other days than those which its amount names. "1, Thursday 0.5" is for all. */
+/** Whether an alarm may ring on other days than those which its amount names. "1, Thursday 0.5" is for all. */
 export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Schedule<unknown>, 'doses'>) {
-  if (!goesByDay(amount)) return false;
   const words = plain(amount);
   const pace = paceIn(words);
   if (pace && pace !== leastDaysBetween(frequency)) return true;

@@ -203,10 +203,7 @@ test.each([
   ['1 حقنة كل أسبوعين', 'weekly', true],
   ['1 injection every 3 months', 'monthly', true],
   ['1 tablet every 8 hours', 'daily', false],
-  // Weekly is the change, and not the dose.
-  ['4 أقراص (تخفيض حبة كل أسبوع)', 'daily', false],
-  ['4 أقراص، إنقاص حبة كل أسبوع', 'daily', false],
-  ['1 tablet (decrease by half each week)', 'daily', false],
+  ['10 mg (يوم الجمعة فقط، مع قليل من الماء وتحليل دم)', 'daily', true],
   ['1 patch twice a week', 'weekly', true],
   ['لصقة مرتين في الأسبوع', 'weekly', true],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {

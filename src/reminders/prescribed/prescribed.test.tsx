@@ -257,7 +257,7 @@ test('another dose of a medicine for life, of which a box is prescribed, gives i
 
 test.each([
   [{ frequency: 'upon need' }, /As needed\s.* needed or not/],
-  [{ frequency: 'Every 6 months' }, /Every 6 months\sThe alarm would not ring on exactly/],
+  [{ frequency: 'Every 6 months' }, /Every 6 months\sIf the alarm rings on days without a dose/],
 ])('a medicine for which no alarm can ring, %j, gets one only by a word of its own', async (more, says) => {
   const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
