@@ -14,6 +14,8 @@ export type DeepLink = {
 type Upward = {
   /** The member has just been read. `known` are the persons whom the app showed before. */
   followMember(member: Member, known?: PhrPerson[]): void;
+  /** By the name of its channel. Whoever is with a doctor, or writes something, is asked before they are led there. */
+  openChat(channel: string): void;
   /** For a record that came in a link, also in the one that installed the app. */
   openLinkedRecord(record: Record<string, unknown>): void;
   exportContentDeepLinking(link: string, ownDomainOnly?: boolean): Promise<DeepLink | null>;
@@ -37,6 +39,7 @@ type Upward = {
  */
 export const upward: Upward = {
   followMember() {},
+  openChat() {},
   openLinkedRecord() {},
   exportContentDeepLinking: async () => null,
   handleDeepLinkingRedirect() {},

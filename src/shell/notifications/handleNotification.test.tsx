@@ -15,7 +15,7 @@ import { routes } from '#/shell/navigation/routes';
 import { openScreens, pass, signIn, speak, startWith, store, tokenPair, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
-import { handleNotification } from './handleNotification';
+import { handleNotification, openChat } from './handleNotification';
 
 // Every screen that the app will have.
 const blanks = Object.keys(routeOptions).map((name) => [name, () => () => null]);
@@ -174,6 +174,15 @@ test.each([
   expect(shown()).toEqual([...home, 'QVNewChat', running]);
   await press('alert_action_0');
   expect(shown().slice(-2)).toEqual(screens);
+});
+
+test('a doctor who is there is found again by what the phone knows of the chat, also without a line', async () => {
+  const running = { id: 3001, chat: { groupId: 'room' }, reached: 'sent' as const };
+  await start({ member: sara });
+  startWith({ consultation: running });
+  openChat('3001');
+  await pass(0);
+  expect(shown()).toEqual(['QVMenuTab', 'QVNewChat', running]);
 });
 
 test('a kept notification opens without the wait, and each opening is reported once', async () => {

@@ -1,7 +1,9 @@
 import { trackEvent } from '#/core/analytics';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
 import { guarded } from '#/core/utils/guarded';
+import { isSameId } from '#/core/utils/ids';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { signInFirst } from '#/shell/links/signInFirst';
 import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
@@ -20,7 +22,7 @@ export function handleNotification(message: Record<string, unknown>): void {
   const fields = unwrapped(message);
   const channel = chatChannel(fields);
   if (channel) {
-    guarded(() => openOver(() => openChat(channel)));
+    openChat(channel);
     return;
   }
   const payload = notificationPayload(fields);
@@ -57,12 +59,26 @@ function reportOpening(payload: NotificationPayload): void {
   trackEvent(String(payload.event_name || 'Notification Did Opened'), campaignOf(payload));
 }
 
-async function openChat(channel: string): Promise<void> {
-  await untilRoutable();
-  const chat: TargetRoute = channel.includes('CDM')
-    ? { name: 'QVOfflineChatList', params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') } }
-    : { name: 'QVNewChat', params: { offlineChat: { consultation_id: channel } } };
-  const open = () => openNamed('QVMenuTab', chat);
-  if (currentMember()) open();
-  else signInFirst(open);
+/** Opens a chat by the name of its channel. */
+export function openChat(channel: string): void {
+  guarded(() =>
+    openOver(async () => {
+      await untilRoutable();
+      const open = () => openNamed('QVMenuTab', screenOfChat(channel));
+      if (currentMember()) open();
+      else signInFirst(open);
+    }),
+  );
+}
+
+function screenOfChat(channel: string): TargetRoute {
+  if (channel.includes('CDM'))
+    return {
+      name: 'QVOfflineChatList',
+      params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') },
+    };
+  const running = Constants.store?.getState().consultation;
+  // Without a line only the flow knows the room of a doctor who is there.
+  if (running?.chat && isSameId(running.id, channel)) return { name: 'QVNewChat', params: running };
+  return { name: 'QVNewChat', params: { offlineChat: { consultation_id: channel } } };
 }

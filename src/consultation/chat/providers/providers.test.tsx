@@ -13,10 +13,11 @@ import { getFromChain } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { keepDraft } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { upward } from '#/core/upward';
 import { momentOf } from '#/core/utils/moments';
 import { notices } from '#/platform/notices';
 import { push } from '#/platform/vendors/push';
-import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -383,9 +384,8 @@ test.each([
   expect([stored(), alertText(), chats.connections()]).toEqual([arrived, told, 0]);
 });
 
-test('without a line the notice of an unsent text leads back to the doctor who is there', async () => {
-  const request = { id: 12, chat: live.chat };
-  startWith({ consultation: request as object });
+test('the notice of an unsent text leads back to its chat', async () => {
+  const openChat = jest.spyOn(upward, 'openChat');
   const left = await mount(QVRocketChat);
   servers.setNetwork(false);
   await left.send('waits');
@@ -393,7 +393,7 @@ test('without a line the notice of an unsent text leads back to the doctor who i
   await show();
   await pass(3000);
   await press(t('chatNotSentYet'));
-  expect(openScreens()).toMatchObject([{ name: 'QVNewChat', params: request }]);
+  expect(openChat).toHaveBeenCalledWith('12');
 });
 
 test.each([

@@ -4,13 +4,10 @@ import { AppState, type AppStateStatus } from 'react-native';
 import type { ChatProvider, ChatProviderProps, ChatStateChange } from '#/consultation/chat/chatProvider';
 import { previewOf } from '#/consultation/chat/messages';
 import { chatKeyOf, endUnsentNotice, openOutbox, type UnsentMessage } from '#/consultation/chat/outbox';
-import { openConsultation } from '#/consultation/shared/running';
-import { navigate } from '#/core/navigation';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
+import { upward } from '#/core/upward';
 import { onNetworkState } from '#/platform/network/networkState';
 import { notices } from '#/platform/notices';
 import { useLatest } from '#/ui/hooks/useLatest';
@@ -39,15 +36,6 @@ const left = new Map<string, () => void>();
 const ARRIVES_MS = 3000;
 
 const listOf = (texts: UnsentMessage[]) => texts.map(({ msg }) => previewOf(msg)).join('\n');
-
-function openAgain(key: string): void {
-  const request = Constants.store?.getState().consultation;
-  // Without a line only the flow knows the room of a doctor who is there.
-  if (request?.chat && isSameId(request.id, key)) openConsultation(request);
-  else if (key.startsWith('CDM_'))
-    navigate('QVOfflineChatList', { selectedTab: 1, chat_service_id: key.slice('CDM_'.length) });
-  else navigate('QVNewChat', { offlineChat: { consultation_id: key } });
-}
 
 /** Runs a chat until it is left, or its member signs out. */
 export function runChat(
@@ -94,7 +82,7 @@ export function runChat(
     left.set(key, end);
     settle();
     const say = () => ({ text: t('chatNotSentYet'), body: listOf(outbox.waiting()) });
-    const alarm = { kind: 'unsent', id: key, isSilent: true, say, onPress: () => openAgain(key) };
+    const alarm = { kind: 'unsent', id: key, isSilent: true, say, onPress: () => upward.openChat(key) };
     setTimeout(() => left.get(key) === end && showAlarm(alarm), ARRIVES_MS);
   }
 
@@ -104,7 +92,7 @@ export function runChat(
     const lost = outbox.failed().filter(({ msgId }) => texts.includes(msgId));
     if (lost.length === 0) return;
     const answers = { yes: t('openChatCta'), no: t('close') };
-    askFirst({ title: t('leftTextNotSent'), body: listOf(lost), ...answers }, () => openAgain(key));
+    askFirst({ title: t('leftTextNotSent'), body: listOf(lost), ...answers }, () => upward.openChat(key));
   }
 
   return { chat, leave };
