@@ -2,6 +2,7 @@ import { consultationIdOf, type RoomParams } from '#/consultation/shared/consult
 import { uploadAttachment } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { hasAnswered } from '#/core/service/responses';
+import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -15,7 +16,7 @@ export type UnsentMessage = {
   /** By which the chat's history knows it. */
   msgId: string;
   msg: string;
-  /** In milliseconds. */
+  /** In milliseconds, by the servers' clock. */
   date: number;
   /** "tried": it may have arrived. "failed": the member has to send it again. */
   state: 'new' | 'tried' | 'failed';
@@ -43,7 +44,7 @@ const uploads = new Map<string, ReturnType<typeof uploadAttachment>>();
 const RETRY_MS = 5000;
 /** The doctor would take an old "shall I give it now?" for a new one: after that, its member sends it again or doesn't. */
 const GOES_OUT_WITHIN_MS = 10 * 60_000;
-const isOld = ({ date }: UnsentMessage): boolean => Date.now() - date > GOES_OUT_WITHIN_MS;
+const isOld = ({ date }: UnsentMessage): boolean => serverNow() - date > GOES_OUT_WITHIN_MS;
 
 /** It waits for the line as a text does, until it is old or its chat ends. */
 async function uploadOf(file: PickedFile, isWaiting: () => boolean): ReturnType<typeof uploadAttachment> {
@@ -109,8 +110,8 @@ export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 
       const message: UnsentMessage = {
         msgId: same?.msgId ?? uniqueNumber(),
         msg: text,
-        // The phone's clock may be behind the server's.
-        date: Math.max(Date.now(), Number(newest?.date) || 0),
+        // It stands below what it answers.
+        date: Math.max(serverNow(), Number(newest?.date) || 0),
         state: same ? 'tried' : 'new',
         ...kind,
         file: file ?? same?.file,

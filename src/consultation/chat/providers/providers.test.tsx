@@ -10,6 +10,7 @@ import {
 import { keepUnsent } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
 import { getFromChain } from '#/core/session/secureStore';
+import { learnServerTime } from '#/core/session/serverClock';
 import { logoutAction } from '#/core/session/session';
 import { keepDraft } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -19,7 +20,7 @@ import { notices } from '#/platform/notices';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
-import { after, network, offline, status } from '#/testing/network';
+import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { endChatPushes, registerForChats } from './hostedAccount';
 import { QVRocketChat } from './QVRocketChat';
@@ -382,6 +383,37 @@ test.each([
   await pass(1000);
   expect(remove).toHaveBeenCalled();
   expect([stored(), alertText(), chats.connections()]).toEqual([arrived, told, 0]);
+});
+
+test('a photo that the phone has cleared away is given up like an old text, and its writer is told', async () => {
+  // An iPhone never ends a request whose file is gone.
+  network.answer('POST attachments', silence);
+  const file = { uri: 'file:///1.jpg', type: 'image/jpeg', name: '1.jpg' };
+  keepUnsent('12', {
+    messages: [
+      { msgId: '_1', msg: '/attachment/1.jpg', date: Date.now(), state: 'new', isHosted: true, file },
+    ],
+  });
+  await show();
+  sendLeftTexts();
+  await pass(9 * 60_000);
+  expect(alertText()).toBeUndefined();
+  await pass(4 * 60_000);
+  expect(alertText()).toContain(t('leftTextNotSent'));
+});
+
+test('a text is old after ten minutes also on a phone whose clock is hours behind', async () => {
+  const ahead = Date.now() + 3 * 3_600_000;
+  learnServerTime(ahead);
+  chats.say(room, 'doctor', 'How is he?', { at: ahead });
+  const chat = await mount(QVSendBird);
+  chats.cut();
+  await chat.send('Shall I give it now?');
+  await pass(11 * 60_000);
+  chats.isDown = false;
+  await pass(20_000);
+  expect(chat.lines()).toEqual(['How is he?', 'Shall I give it now? FAILED']);
+  learnServerTime(Date.now());
 });
 
 test('the notice of an unsent text leads back to its chat', async () => {
