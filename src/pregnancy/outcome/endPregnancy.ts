@@ -100,14 +100,20 @@ async function endOfWife(...end: Parameters<OutcomeCallback>): Promise<boolean> 
   return true;
 }
 
+const weeksSince = (lastPeriod?: string): number =>
+  lastPeriod ? today().diff(dayOf(lastPeriod), 'week') : 0;
+
 /**
- * Whether a loss was on the day that was given. Many tell it months later and press "Today": doctors would read of a late
- * loss, and the next pregnancy would have begun before it. False when she wants to change the day.
+ * Whether a loss of today is asked about. Many tell it months later and press "Today": doctors would read of a late loss, and
+ * the next pregnancy would have begun before it.
  */
+export const isTodayDoubtful = (lastPeriod?: string): boolean =>
+  weeksSince(lastPeriod) >= EARLIEST_BIRTH_WEEKS;
+
+/** Whether a loss was on the day that was given. False when she wants to change it. */
 export async function isLossDayMeant(day: string, lastPeriod?: string): Promise<boolean | undefined> {
-  const weeks = lastPeriod ? today().diff(dayOf(lastPeriod), 'week') : 0;
-  if (day !== isoDay() || weeks < EARLIEST_BIRTH_WEEKS) return true;
-  return askWhether({ title: t('hasEndedToday'), body: t('endedInWeek', weeks) });
+  if (day !== isoDay() || !isTodayDoubtful(lastPeriod)) return true;
+  return askWhether({ title: t('hasEndedToday'), body: t('endedInWeek', weeksSince(lastPeriod)) });
 }
 
 /** What she has said to a doctor once, all of them would go on reading. */

@@ -53,13 +53,12 @@ test('a loss whose day is put away has not been told', async () => {
   expect([await denied, network.operations(), store.getState().pregnancy?.id]).toEqual([undefined, [], 4]);
 });
 
-test('a loss that would be one of today, in a late week, is asked about, and its day can be changed', async () => {
+test('a loss that would be one of today, in a late week, is asked about once, and its day can be changed', async () => {
   const denied = denyPregnancy(own);
   await pass(500);
-  const today = ['btn_today', 'save_date'];
-  for (const step of [t('pregnancyLost'), ...today]) await press(step);
+  for (const step of [t('pregnancyLost'), 'save_date']) await press(step);
   expect([alertText(), network.operations()]).toEqual([expect.stringContaining('week 30'), []]);
-  for (const step of [t('no'), ...today, t('yes')]) await press(step);
+  for (const step of [t('no'), 'save_date', t('yes')]) await press(step);
   expect(await denied).toBe(true);
   expect(network.sent(`${END}/70`)).toMatchObject([{ miscarriage: 1, end_date: isoDay() }]);
 });

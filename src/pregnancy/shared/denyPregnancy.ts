@@ -8,7 +8,7 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
-import { endPregnancy, isLossDayMeant, type Outcome } from '../outcome/endPregnancy';
+import { endPregnancy, isLossDayMeant, isTodayDoubtful, type Outcome } from '../outcome/endPregnancy';
 import { countedFor, isPregnant, pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
 import { countedSince } from './pregnancyLines';
@@ -67,7 +67,8 @@ export async function undoPregnancy(person: PhrPerson): Promise<boolean> {
 async function askEnd(outcome: Outcome, lastPeriod?: string): Promise<string | undefined> {
   if (outcome === 'Birth')
     return askDay(t('miscarriageCalenderSubTitle'), { minimumDate: earliestBirth(lastPeriod) });
-  const day = await askDay(t('miscarriageCalenderTitle'), { minimumDate: dateOfDay(lastPeriod) });
+  const limits = { minimumDate: dateOfDay(lastPeriod), isChosen: isTodayDoubtful(lastPeriod) };
+  const day = await askDay(t('miscarriageCalenderTitle'), limits);
   if (!day) return day;
   const isMeant = await isLossDayMeant(day, lastPeriod);
   return isMeant === false ? askEnd(outcome, lastPeriod) : isMeant && day;

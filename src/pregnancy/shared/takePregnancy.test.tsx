@@ -97,7 +97,7 @@ test.each([
     await pass(500);
     expect([alertText(), network.sent(RECORD)]).toEqual([expect.stringContaining(t('Pregnancy_over')), []]);
     await press(t(answer));
-    for (const step of ends ? ['btn_today', 'save_date', t('yes')] : []) await press(step);
+    for (const step of ends ? ['save_date', t('yes')] : []) await press(step);
     await pass(500);
     expect(network.sent(END)).toHaveLength(ends);
     expect(network.sent(RECORD)).toMatchObject([{ date_of_last_period_first_day: day }]);

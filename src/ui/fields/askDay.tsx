@@ -4,8 +4,14 @@ import type { DateLimits } from '#/platform/views/datePicker';
 import { QVActionSheet, sheetState } from '#/ui/overlays/QVActionSheet';
 import { DateSheet } from './DateSheet';
 
-/** Asks for a day up to today, as "2026-03-05". Nothing when anything takes the question away. */
-export const askDay = (title: string, limits: DateLimits): Promise<string | undefined> =>
+/**
+ * Asks for a day up to today, as "2026-03-05". Nothing when anything takes the question away. Today `isChosen` beforehand for
+ * whoever asks about it themselves: else the sheet does, where it was only left there.
+ */
+export const askDay = (
+  title: string,
+  { isChosen = false, ...limits }: DateLimits & { isChosen?: boolean },
+): Promise<string | undefined> =>
   new Promise((resolve) => {
     const today = new Date();
     const save = (day: Date) => {
@@ -15,7 +21,7 @@ export const askDay = (title: string, limits: DateLimits): Promise<string | unde
     const sheet = { title, value: today, maximumDate: today, ...limits, onSave: save };
     QVActionSheet.show({
       customView: (
-        <DateSheet mode="date" isChosen={false} saveColor={themeValue('$primaryColor')} {...sheet} />
+        <DateSheet mode="date" isChosen={isChosen} saveColor={themeValue('$primaryColor')} {...sheet} />
       ),
     });
     const { id } = sheetState.get();
