@@ -1,8 +1,21 @@
-import type { Consultation } from '#/core/records/consultations';
+import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
 import { adviceFor } from './recommended';
+
+/** What stands beside the alarm of a medicine for these amounts, of which a doctor has written so. */
+function adviceOf(name: string, quantities: string[], ...tags: PrescribedDrug[]) {
+  const drugReminderTimes = quantities.map((quantity, place) => ({ time: `1${place}:00`, quantity }));
+  const alarm = { qvo_drug_reminder_id: 9, name, frequency: 'daily', drugReminderTimes };
+  const consultation = {
+    recommended_at: momentOf('2026-03-05 09:00:00'),
+    recommendationInfo: { fda_drugs: { tags } },
+  };
+  return adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
+}
+
+beforeEach(() => speak('en'));
 
 test.each([
   ['14 units', /^before sleep$/],
@@ -13,104 +26,68 @@ test.each([
   // Beside another dose, "14 units" alone would be read as this one.
   ['18 units', /^A doctor wrote on 5 March 2026: .*14 units .*before sleep/s],
 ])('an alarm of %s has beside it what the doctor wrote: %s', (quantity, said) => {
-  speak('en');
-  const alarm = {
-    ...{ qvo_drug_reminder_id: 9, name: 'Insuline', frequency: 'daily' },
-    drugReminderTimes: [{ time: '22:00', quantity }],
-  };
-  const drug = {
+  const { instructions } = adviceOf('Insuline', [quantity], {
     ...{ fdaDrug: { trade_name: 'Insuline' }, dosage: '14', unit_of_dose: 'units', frequency: 'Once daily' },
     special_instructions: 'before sleep',
-  };
-  const consultation = {
-    recommended_at: momentOf('2026-03-05 09:00:00'),
-    recommendationInfo: { fda_drugs: { tags: [drug] } },
-  };
-  const { instructions } = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
+  });
   if (said) expect(instructions).toMatch(said);
   else expect(instructions).toBeUndefined();
 });
 
-test('what a doctor stops in words alone is no advice on how to take it', () => {
-  speak('en');
-  const alarm = {
-    ...{ qvo_drug_reminder_id: 9, name: 'Ramivar', frequency: 'daily' },
-    drugReminderTimes: [{ time: '08:00', quantity: '1' }],
-  };
-  const consultation = {
-    recommended_at: momentOf('2026-03-03 09:00:00'),
-    recommendationInfo: {
-      fda_drugs: { tags: [{ fdaDrug: { trade_name: 'Ramivar' }, special_instructions: 'يوقف' }] },
+test.each<[string, string, PrescribedDrug, RegExp]>([
+  ['what stops it', 'Ramivar', { special_instructions: 'يوقف' }, /يوقف/],
+  [
+    'another strength',
+    'Cardivar (Bisoprolol 5 mg)',
+    {
+      fdaDrug: { trade_name: 'Cardivar', generic_name: 'Bisoprolol 2.5 mg' },
+      ...{ dosage: '1', unit_of_dose: 'tablets', frequency: 'Once daily' },
     },
-  };
-  const advice = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
-  expect(advice).toMatchObject({
-    instructions: expect.stringMatching(/^A doctor wrote on 3 March 2026: .*يوقف/s),
-  });
-});
-
-test('a strength that is prescribed anew stands beside the alarm of the old one', () => {
-  speak('en');
-  const alarm = {
-    ...{ qvo_drug_reminder_id: 9, name: 'Cardivar (Bisoprolol 5 mg)', frequency: 'daily' },
-    drugReminderTimes: [{ time: '08:00', quantity: '1' }],
-  };
-  const drug = {
-    fdaDrug: { trade_name: 'Cardivar', generic_name: 'Bisoprolol 2.5 mg' },
-    ...{ dosage: '1', unit_of_dose: 'tablets', frequency: 'Once daily' },
-  };
-  const consultation = {
-    recommended_at: momentOf('2026-03-03 09:00:00'),
-    recommendationInfo: { fda_drugs: { tags: [drug] } },
-  };
-  const { instructions } = adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
-  expect(instructions).toMatch(/3 March 2026: .*Bisoprolol 2.5 mg/);
+    /Bisoprolol 2.5 mg/,
+  ],
+])('%s is no advice on how to take what rings, and has its day', (_, name, drug, said) => {
+  const { instructions } = adviceOf(name, ['1'], { fdaDrug: { trade_name: name }, ...drug });
+  expect(instructions).toMatch(/^A doctor wrote on 5 March 2026: /);
+  expect(instructions).toMatch(said);
 });
 
 test.each([
-  ['4 times', ['1', '2', '3', '4'], 'in the right eye'],
+  ['4 times', 4, 'in the right eye'],
   // Each was for one of them.
-  ['twice', ['1', '2'], undefined],
-])('drops for each eye have the words of their own alarm: %s', (_, hours, instructions) => {
+  ['twice', 2, undefined],
+])('drops for each eye have the words of their own alarm: %s', (_, doses, instructions) => {
   const entry = (frequency: string, special_instructions: string) => ({
     ...{ fdaDrug: { trade_name: 'Timovar' }, dosage: '1', unit_of_dose: 'drops' },
     ...{ frequency, special_instructions },
   });
-  const tags = [
+  const advice = adviceOf(
+    'Timovar',
+    Array(doses).fill('1 drops'),
     entry('Four times daily', 'in the right eye'),
     entry('Two times daily', 'in the left eye'),
     entry('Two times daily', 'before sleep'),
-  ];
-  const consultation = { recommendationInfo: { fda_drugs: { tags } } } as unknown as Consultation;
-  const drugReminderTimes = hours.map((time) => ({ time: `1${time}:00`, quantity: '1 drops' }));
-  const alarm = { name: 'Timovar', frequency: 'daily', drugReminderTimes } as DrugReminder;
-  expect(adviceFor(alarm, [consultation]).instructions).toBe(instructions);
+  );
+  expect(advice.instructions).toBe(instructions);
 });
 
 test.each([
   ['oral', ''],
   ['vaginal', 'In the vagina'],
 ])('beside the alarm of a tablet stands how it is taken, unless it is swallowed: %s', (route, way) => {
-  speak('en');
   const drug = { fdaDrug: { trade_name: 'Gynocal' }, dosage: '1', route_of_administration: route };
-  const consultation = { recommendationInfo: { fda_drugs: { tags: [drug] } } } as unknown as Consultation;
-  expect(adviceFor({ name: 'Gynocal' } as DrugReminder, [consultation]).food).toBe(way);
+  expect(adviceOf('Gynocal', ['1'], drug).food).toBe(way);
 });
 
 test('a tablet before breakfast and one after dinner, each with its alarm, are not both said to come before food', () => {
-  const entry = (relation_with_food: string) => ({
-    ...{ fdaDrug: { trade_name: 'Timovar' }, dosage: '1', unit_of_dose: 'tablets' },
-    ...{ frequency: 'Once daily', relation_with_food },
-  });
-  const adviceOf = (...foods: string[]) =>
-    adviceFor(
-      {
-        name: 'Timovar',
-        frequency: 'daily',
-        drugReminderTimes: [{ time: '20:00', quantity: '1' }],
-      } as DrugReminder,
-      [{ recommendationInfo: { fda_drugs: { tags: foods.map(entry) } } } as unknown as Consultation],
+  const foodOf = (...foods: string[]) =>
+    adviceOf(
+      'Timovar',
+      ['1'],
+      ...foods.map((relation_with_food) => ({
+        ...{ fdaDrug: { trade_name: 'Timovar' }, dosage: '1', unit_of_dose: 'tablets' },
+        ...{ frequency: 'Once daily', relation_with_food },
+      })),
     ).food;
-  expect(adviceOf('Before food', 'Before food')).toBe('Before food');
-  expect(adviceOf('Before food', 'After food')).toBe('');
+  expect(foodOf('Before food', 'Before food')).toBe('Before food');
+  expect(foodOf('Before food', 'After food')).toBe('');
 });
