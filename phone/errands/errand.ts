@@ -51,6 +51,14 @@ export const press = (control: string | RegExp, brings?: string | RegExp): Step 
   does: (phone) => phone.press(control),
   brings,
 });
+/** Who sees that the tick is gone doesn't press again. */
+export const untick = (control: string): Step => ({
+  control,
+  does: async (phone) => {
+    const { sent } = await phone.see(control);
+    if (sent.accessibilityState?.checked) await phone.press(control);
+  },
+});
 export const enter = (control: string, text: string): Step => ({
   control,
   does: (phone) => phone.type(control, text),

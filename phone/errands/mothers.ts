@@ -1,7 +1,7 @@
 import { authorOf, postOf } from '../../local/community/records';
 import { daysAgo } from '../../local/dates';
 import type { World } from '../../local/world';
-import { type Errand, pick, press, type } from './errand';
+import { type Errand, pick, press, type, untick } from './errand';
 
 /** The younger boy of Huda, and her youngest. */
 const [ZAID, MARYAM] = [1053, 1054];
@@ -100,11 +100,11 @@ export const mothersErrands: Record<string, Errand> = {
     unless: 'vaccine_date',
     result: new RegExp(asShown(daysAgo(9))),
   },
-  'tick a milestone': {
+  'take a milestone back': {
     as: 'huda',
     edition: 'pregnancy',
     opens: ['QVDevelopmentalMilestones', { phr: { phr_id: MARYAM } }],
-    steps: [press('milestone_601')],
+    steps: [untick('milestone_601')],
     end: 'milestone_601',
   },
   'set a feeding alarm': {
