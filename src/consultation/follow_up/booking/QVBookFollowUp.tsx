@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { isToCome, patientIdOf } from '#/consultation/shared/consultationRecord';
+import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { HourThere } from '#/consultation/shared/HourThere';
 import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { PatientOf, patientOf } from '#/consultation/shared/PatientChip';
@@ -36,7 +36,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
   const { location } = record;
   const isMove = record.status === 'scheduled';
   const { days, date, endsOn, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
-  const lost = isTooLateToMove(record) && isToCome(record) && { ...record, patient: patientOf(record) };
+  const lost = isTooLateToMove(record) ? { ...record, patient: patientOf(record) } : undefined;
   const ownHour = ownHourOn(date, record);
   const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
   const [choice, setChoice] = useState<Pick<Choice, 'hour' | 'medium'> | undefined>(chosen);
@@ -86,7 +86,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
           .filter(Boolean)
           .join('\n') || t('chooseShiftHint')
       }
-      replaces={replaces ?? (lost || undefined)}
+      replaces={replaces ?? lost}
       buttons={
         <>
           <QVButton

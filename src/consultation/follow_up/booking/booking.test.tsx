@@ -146,21 +146,18 @@ test.each([
   ['2030-03-13 09:00:00', ['day_2030-03-13', 'hour_2030-03-13 09:00:00', 'medium_Chat']],
   // Who only wants to change its medium would give it up for a day that nobody has chosen.
   ['2030-03-10 13:00:00', []],
-])(
-  'an appointment at %s is preselected only on its own day, and no other in its place',
-  async (scheduled_to, checked) => {
-    await showScreen(QVBookFollowUp, {
-      consultationDetails: { ...appointment, scheduled_to: momentOf(scheduled_to) },
-    });
-    await pass(300);
-    await pass(100);
-    await pass(100);
-    expect(screen.queryAllByRole('radio', { checked: true }).map(({ props }) => props.testID)).toEqual(
-      checked,
-    );
-    expect(screen.queryByText(t('tooLateToMove')) !== null).toBe(checked.length === 0);
-  },
-);
+  // No doctor came, and it is booked anew.
+  ['2030-03-10 06:00:00', ['day_2030-03-11']],
+])('for an appointment at %s these are chosen beforehand: %j', async (scheduled_to, checked) => {
+  await showScreen(QVBookFollowUp, {
+    consultationDetails: { ...appointment, scheduled_to: momentOf(scheduled_to) },
+  });
+  await pass(300);
+  await pass(100);
+  await pass(100);
+  expect(screen.queryAllByRole('radio', { checked: true }).map(({ props }) => props.testID)).toEqual(checked);
+  expect(screen.queryByText(t('tooLateToMove')) !== null).toBe(checked.length === 0);
+});
 
 test.each([
   [{}, true],

@@ -1,4 +1,5 @@
 import { advisedDay } from '#/consultation/follow_up/advice';
+import { isToCome } from '#/consultation/shared/consultationRecord';
 import { getShiftsByDate } from '#/core/endpoints';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import type { Subscription } from '#/core/records/subscriptions';
@@ -30,8 +31,8 @@ function wantedDay(consultation: Consultation): string {
 }
 
 /** Nobody moves an appointment on its own day, or changes its medium: another day only takes its place. */
-export const isTooLateToMove = ({ status, scheduled_to }: Consultation): boolean =>
-  status === 'scheduled' && Boolean(scheduled_to) && serverDay(scheduled_to) <= isoDay();
+export const isTooLateToMove = (record: Consultation): boolean =>
+  Boolean(record.scheduled_to) && isToCome(record) && serverDay(record.scheduled_to) <= isoDay();
 
 /** The days on offer: those before the end of a plan that doesn't renew. */
 export function offeredDays(consultation: Consultation, subscription?: Subscription | null) {
