@@ -1,6 +1,7 @@
 import type { Attachment } from '#/core/records/attachments';
+import { isoDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import type { PickedFile } from './attachments';
 
 /** A guest's file that waits for the sign-in. */
@@ -30,8 +31,7 @@ export function attachmentName({ orginal_file_name = '' }: Attachment): string {
 }
 
 /** Laboratories call all their reports alike: the day tells them apart. Empty where nobody knows it. */
-export const dayAdded = ({ date_added }: Attachment): string =>
-  date_added ? leftToRight(localMoment(date_added).format('DD-MM-YYYY')) : '';
+export const dayAdded = ({ date_added }: Attachment): string => dayText(isoDay(localMoment(date_added)));
 
 /** What a list shows of a file that waits. */
 export function pendingAttachment({
