@@ -8,6 +8,7 @@ import { namedDay } from '#/core/utils/dates';
 import { recallConfirmed } from '#/home/shared/confirmed';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
+import { leavesAnswers, noteAnswers } from '#/questionnaires/shared/answersGiven';
 import { goHome } from '#/subscriptions/shared/goHome';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
@@ -65,6 +66,7 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
   }
   expect(network.sent('GET tags')[0]).toEqual({ 'filter[tag_name][like]': 'cou' });
   await press('Send');
+  noteAnswers({ phr_id: 12 }, { weight: 60 });
   await choosePatient();
   const question = { question: 'For a week now', title: 'Cough', tags: [9, 4], update_question_id: '' };
   expect(network.sent('POST questions')).toEqual([
@@ -77,6 +79,8 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
   });
   await pass(1000);
   expect(store.getState().drafts).toEqual({});
+  // Who asks for somebody else next isn't asked whose the answers were.
+  expect(await leavesAnswers(13)).toBe(true);
   // Last week's, about a child.
   act(() => void store.dispatch(keepQuestion({ preQuestionBody: 'He has a rash' })));
   const [now] = Object(openScreens().at(-1)?.params).actions;

@@ -11,6 +11,7 @@ import { Constants } from '#/core/settings/constants';
 import { keepQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
+import { settleAnswers } from '#/questionnaires/shared/answersGiven';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { showToast } from '#/ui/overlays/toast';
@@ -80,6 +81,8 @@ export async function askQuestion(submission: Submission): Promise<void> {
   });
   if (!isSameMember()) return;
   if (response.code === 200) {
+    // Each of its steps said whose they are.
+    settleAnswers();
     submission.onSent?.();
     thank(asking, submission);
     askToRing('freeQuestionPermissionTitle');
