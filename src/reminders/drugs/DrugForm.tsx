@@ -129,8 +129,7 @@ export function DrugForm(props: Props) {
 
   const isOver = hasEnded(entry.end_date);
   const { prescribed } = draft;
-  // A draft of an earlier version may hold an end alone.
-  const isEndOpen = Boolean(draft.isEndOpen) && draft.end_date === '';
+  const endsOnDay = typeof entry.end_date === 'string';
   const begins = prescribed && mayHaveBegun(draft) ? possibleBegins(prescribed) : [];
   const sayBegun = (at: number) => t('medicineBegan', formatDate(at, 'D MMMM'));
   const beginsNow = t('medicineBeginsNow');
@@ -193,15 +192,14 @@ export function DrugForm(props: Props) {
             checks={checks}
             placeholder={t('drugsAdd_stop_drug')}
             list={[forLife, untilDate]}
-            defaultValue={isEndOpen ? '' : entry.end_date === null ? forLife : untilDate}
+            defaultValue={endsOnDay ? untilDate : entry.end_date === null ? forLife : ''}
             onChangeText={(text) => {
-              isDateNew.current = text === untilDate && (isEndOpen || entry.end_date === null);
-              const end_date = text === forLife ? null : (entry.end_date ?? '');
-              change({ prescribed: null, end_date, isEndOpen: false });
+              isDateNew.current = text === untilDate && !endsOnDay;
+              change({ prescribed: null, end_date: text === forLife ? null : (entry.end_date ?? '') });
             }}
           />
         </View>
-        {entry.end_date !== null && !isEndOpen && (
+        {endsOnDay && (
           <View
             onLayout={(event) => {
               placeOf('stopDate').onLayout(event);
@@ -237,7 +235,7 @@ export function DrugForm(props: Props) {
                 testID="stopDate"
                 checks={checks}
                 placeholder={t('drugsAdd_enter_date')}
-                defaultValue={isOver ? '' : entry.end_date}
+                defaultValue={isOver ? '' : (entry.end_date ?? '')}
                 isAhead
                 onChangeText={(end_date) => change({ end_date, prescribed: null })}
               />

@@ -170,19 +170,15 @@ test.each([
 ])('what is prescribed anew for %s does not end with the doses before, nor go on for life', (_, doses) => {
   const courses = doses.map((dosage) => courseOfPrescription({ dosage, unit_of_dose: 'ml' }, {}));
   const endOf = (end_date: string | null) => {
-    const entry = asPrescribedSince({ ...known, end_date }, courses);
-    return [entry.end_date, entry.isEndOpen];
+    return asPrescribedSince({ ...known, end_date }, courses).end_date;
   };
-  expect([endOf('2026-03-08'), endOf(null)]).toEqual([
-    ['', true],
-    [null, false],
-  ]);
+  expect([endOf('2026-03-08'), endOf(null)]).toEqual([undefined, null]);
 });
 
 test.each([
   [5, null, 5],
   // What a box holds may be of a medicine for life.
-  [30, '', undefined],
+  [30, undefined, undefined],
 ])(
   'a medicine that is prescribed for %d days has the last day %j, and its course has %s',
   (duration, end_date, days) => {

@@ -47,10 +47,8 @@ export type DrugEntry = {
   partOfDay?: string;
   /** To choose from, beside those of its doses. */
   quantities?: string[];
-  /** Null for life, and empty while a date is still to be chosen. */
-  end_date: string | null;
-  /** Whether it has an end at all is still to be chosen. */
-  isEndOpen?: boolean;
+  /** Null for life, empty while a date is still to be chosen, and nothing before it was chosen whether there is an end at all. */
+  end_date: string | null | undefined;
   /** Until the member chooses when it ends. */
   prescribed?: PrescribedCourse | null;
   /** The moment of the last that was prescribed for so many days. The servers know only its day, and ring at the later hours too. */
@@ -129,8 +127,7 @@ export function asPrescribed(
     times,
     partOfDay: often,
     quantities: [...(isOneMeasure && said ? [] : known), ...amountsOffered(measured, instructions)],
-    end_date: isBox ? '' : null,
-    isEndOpen: isBox,
+    end_date: isBox ? undefined : null,
     prescribed: duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null,
   };
 }
@@ -143,9 +140,9 @@ const amountsOffered = (measured: string, words = ''): string[] =>
 export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
   const [course, ...others] = courses;
   // Its last day was that of the doses before.
-  const end = entry.end_date === null ? { isEndOpen: false } : { end_date: '', isEndOpen: true };
+  const end_date = entry.end_date === null ? null : undefined;
   if (course && others.length === 0)
-    return { ...asPrescribed(entry, course, phrId), ...(mayBeForLife(course) && { end_date: null, ...end }) };
+    return { ...asPrescribed(entry, course, phrId), ...(mayBeForLife(course) && { end_date }) };
   const quantities = courses.flatMap((one) => {
     const its = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
     return [...its.times.map(({ quantity }) => quantity), ...(its.quantities ?? [])];
@@ -155,7 +152,7 @@ export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: P
     const [dose] = its && more.length === 0 ? asPrescribed({ ...entry, times: [row] }, its, phrId).times : [];
     return { ...row, quantity: dose?.quantity ?? '' };
   });
-  return { ...entry, ...end, times, quantities };
+  return { ...entry, end_date, times, quantities };
 }
 
 const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >= days;
@@ -194,16 +191,17 @@ export function withEnd(entry: DrugEntry): DrugEntry {
 
 /** The first field that is still to be filled in. A dose goes by the key of its row. */
 export function firstMissing(entry: DrugEntry, phrId?: PhrId): string | undefined {
-  const { name, frequency, times, end_date, isEndOpen } = entry;
+  const { name, frequency, times, end_date } = entry;
   if (!name.trim()) return 'name';
   if (!frequency) return 'frequency';
   const lacksUnit = needsUnit(name, phrId);
   const row = times.find(
     ({ time, quantity }) => !time || !quantity.trim() || (lacksUnit && Number(quantity)),
   );
-  // Midnight may have passed since the last day was chosen.
   if (row) return row.key;
-  return end_date === '' || hasEnded(end_date) ? (isEndOpen ? 'stopKind' : 'stopDate') : undefined;
+  if (end_date === undefined) return 'stopKind';
+  // Midnight may have passed since the last day was chosen.
+  return end_date === '' || hasEnded(end_date) ? 'stopDate' : undefined;
 }
 
 /** The next day of a course that has begun on another one, where an alarm that is set today would ring before it. */
