@@ -33,12 +33,17 @@ test.each([
   expect(Object(network.sent('PUT phrs/70').at(-1)).marital_status ?? null).toBeNull();
 });
 
-test.each(steps)('a refused %s ends it there', async (step) => {
+test.each([
+  [steps[0], steps.slice(0, 1)],
+  [steps[1], steps.slice(0, 2)],
+  // She isn't left as married.
+  [steps[2], [...steps, steps[1]]],
+])('a refused %s ends it there', async (step, sent) => {
   speak('ar', 'pregnancy');
   const data = [{ message: 'No' }];
   network.answer(step, status(422, data));
   expect(await saveNewProfile(account, { ...profile, isPregnant: 'yes' })).toMatchObject({ code: 422, data });
-  expect(network.operations().at(-1)).toBe(step);
+  expect(network.operations()).toEqual(sent);
   expect(store.getState().pregnancy).toBeNull();
 });
 

@@ -64,10 +64,10 @@ export async function saveNewProfile(
     date_of_last_period_first_day: profile.lastPeriod,
     phr_id: phrId,
   });
+  // Nobody has asked her whether she is.
+  await changePerson(phrId, { marital_status: null });
   if (!isTaken(pregnancy)) return pregnancy;
   const record = pregnancy.data?.phrPregnancy;
   if (record) Constants.store?.dispatch(addPregnancy(record));
-  // Nobody has asked her whether she is.
-  await changePerson(phrId, { marital_status: null });
   return undefined;
 }
