@@ -34,9 +34,10 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
     !(await askWhether({ title: t('isChildBorn'), body: t('childIsAddedOnceBorn') }));
   if (isUnborn) return { code: 704 };
   const refusal = await refuseAge(fields);
-  const parent = refusal ? undefined : parentInPlaceOf(fields);
+  if (refusal) return refusal;
+  const parent = parentInPlaceOf(fields);
   const isStopped = parent && !(await isOther(parent));
-  const response = refusal ?? (isStopped ? { code: 704 } : await createNewPhr(fields, isOther));
+  const response = isStopped ? { code: 704 } : await createNewPhr(fields, isOther);
   // Who has said so needs no advice about twins.
   if (isAnother === false) return { code: 409, message: t('chooseFromFamily') };
   if (response.code !== 200) return response;
