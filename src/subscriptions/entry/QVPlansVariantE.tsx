@@ -114,12 +114,15 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       <View style={styles.margins}>
         {card && <PackageBenefits key={card.info.qvo_package_id} card={card} />}
         <View style={styles.actions}>
-          <QVCouponInput
-            code={coupon}
-            onUpdateCoupon={followCoupon}
-            activeColor={card?.info.primary_color}
-            isInFront={navigation.isFocused}
-          />
+          {/* A code from a link is offered by it: whoever turns out to have a plan keeps theirs. */}
+          {reply.data && (
+            <QVCouponInput
+              code={coupon}
+              onUpdateCoupon={followCoupon}
+              activeColor={card?.info.primary_color}
+              isInFront={navigation.isFocused}
+            />
+          )}
           {card && <SubscribeButton card={card} navigation={navigation} />}
           {providers.length > 0 && (
             <>

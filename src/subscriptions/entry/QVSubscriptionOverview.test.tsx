@@ -162,7 +162,8 @@ test.each([
   await signIn(member);
   network.answer(MEMBER, member);
   Constants.tempCoupon = coupon;
-  await enter(status(422, []));
+  await enter(late(1500, status(422, [])));
+  await pass(1500);
   expect([alertText(), stack()]).toEqual([expect.stringMatching(told), []]);
 });
 
