@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { addNewComment } from '#/core/endpoints/questions';
 import type { QuestionComment } from '#/core/records/questions';
+import { useAppSelector } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -33,6 +34,8 @@ type Props = {
 export function QVComments({ comments, contentId, canComment, onNewComment }: Props) {
   const { draft, change, drop } = useDraft('questionReply', contentId, { text: '' });
   const field = useRef<QVTextFieldHandle>(null);
+  // Many ask for others, and by the account of one of the family.
+  const name = useAppSelector(({ loggedUser }) => loggedUser?.first_name);
 
   const [send, isSending] = useAction(async () => {
     if (!field.current?.validate()) return;
@@ -70,7 +73,7 @@ export function QVComments({ comments, contentId, canComment, onNewComment }: Pr
       ))}
       {canComment && (
         <View style={[styles.box, styles.ruled]}>
-          <Text style={styles.note}>{t('replySeenByAll')}</Text>
+          <Text style={styles.note}>{t('replySeenByAll', name)}</Text>
           <QVTextField
             ref={field}
             testID="commentField"
