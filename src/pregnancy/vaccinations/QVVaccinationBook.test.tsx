@@ -44,7 +44,7 @@ beforeEach(() => {
 });
 
 test.each([
-  ['nothing was given', 50, [], 'HepB, BCG', 'HepB, BCG', 0],
+  ['nothing was given', 50, [], 'HepB, BCG, Hexa', 'HepB, BCG', 0],
   ['two are long past', 75, [], 'Hexa', 'HepB, BCG, Hexa', 2],
   ['all are long past', 2000, [1, 3], '', 'HepB, BCG, Hexa', 1],
   ['one was given early', 50, [1, 3, 4], '', 'HepB, BCG, Hexa', 0],

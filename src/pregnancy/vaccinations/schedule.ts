@@ -55,8 +55,8 @@ export const dueAt = ({ due, schedule }: Vaccine): number => due ?? schedule;
 
 /**
  * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.
- * Next are all whose day has lately come, else the first one ahead, and never a later dose of a series before one that is
- * missing. There are none while the child's records are not known. The child is behind with what is missing for long, unless
+ * Next are all whose day has lately come and those of the first day ahead, and never a later dose of a series before one
+ * that is missing. There are none while the child's records are not known. The child is behind with what is missing for long, unless
  * it is optional. A day in some years isn't the next one then.
  */
 export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records?: PhrVaccination[]) {
@@ -80,8 +80,12 @@ export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, rec
   const due = awaited
     .filter((vaccine) => dueAt(vaccine) <= age)
     .sort((one, other) => +isOld(one) - +isOld(other));
-  const ahead = awaited.filter((vaccine) => !behind || dueAt(vaccine) <= age + DAYS_TO_CATCH_UP);
-  return { previous, upcoming, next: due.length > 0 ? due : ahead.slice(0, 1), behind };
+  const isAllGiven = !behind && due.length === 0;
+  const ahead = awaited.filter(
+    (vaccine) => dueAt(vaccine) > age && (isAllGiven || dueAt(vaccine) <= age + DAYS_TO_CATCH_UP),
+  );
+  const ofNextDay = ahead.filter((vaccine) => ahead[0] && dueAt(vaccine) === dueAt(ahead[0]));
+  return { previous, upcoming, next: [...due, ...ofNextDay], behind };
 }
 
 export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;

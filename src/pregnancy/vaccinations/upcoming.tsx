@@ -4,7 +4,7 @@ import { navigate } from '#/core/navigation';
 import type { Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import { counted } from '#/core/text/counted';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAsOfNow } from '#/ui/hooks/useToday';
@@ -25,6 +25,21 @@ type BannerProps = Pick<Props, 'kind' | 'child'> & { vaccines: Vaccine[]; age: n
 /** How many older vaccines are not recorded, before the next ones. */
 export function NextVaccineBanner({ vaccines, kind, child, age, behind }: BannerProps) {
   const isDueAt = (days: number) => vaccines.some((vaccine) => dueAt(vaccine) <= days);
+  const due = vaccines.filter((vaccine) => dueAt(vaccine) <= age);
+  const ahead = vaccines.filter((vaccine) => !due.includes(vaccine));
+  const part = (caption: TextKey, some: Vaccine[]) =>
+    some.length > 0 && (
+      <>
+        <Text style={styles.caption}>{`${t(caption)} · ${t(kind)}`}</Text>
+        {some.map((vaccine) => (
+          <NextVaccine
+            key={vaccine.qvo_vaccine_calculator_configuration_id}
+            vaccine={vaccine}
+            child={child}
+          />
+        ))}
+      </>
+    );
   const booking = (
     <QVButton
       removeShadow
@@ -43,16 +58,8 @@ export function NextVaccineBanner({ vaccines, kind, child, age, behind }: Banner
       {vaccines.length > 0 && (
         <View style={styles.row}>
           <View style={styles.words}>
-            <Text style={styles.caption}>
-              {`${t(isDueAt(age) ? 'vaccinesDueNow' : 'nextVaccine')} · ${t(kind)}`}
-            </Text>
-            {vaccines.map((vaccine) => (
-              <NextVaccine
-                key={vaccine.qvo_vaccine_calculator_configuration_id}
-                vaccine={vaccine}
-                child={child}
-              />
-            ))}
+            {part('vaccinesDueNow', due)}
+            {part('nextVaccine', ahead)}
           </View>
           <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
         </View>
