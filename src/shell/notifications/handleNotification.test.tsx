@@ -176,13 +176,18 @@ test.each([
   expect(shown().slice(-2)).toEqual(screens);
 });
 
-test('a doctor who is there is found again by what the phone knows of the chat, also without a line', async () => {
+test('a doctor who is there is found again by what the phone knows of the chat, and left only by a word', async () => {
   const running = { id: 3001, chat: { groupId: 'room' }, reached: 'sent' as const };
   await start({ member: sara });
   startWith({ consultation: running });
   openChat('3001');
   await pass(0);
-  expect(shown()).toEqual(['QVMenuTab', 'QVNewChat', running]);
+  expect(shown()).toEqual([...home, 'QVNewChat', running]);
+
+  openChat('2999');
+  await pass(0);
+  await press('alert_action_0');
+  expect(shown()).toEqual([...home, 'QVNewChat', { offlineChat: { consultation_id: '2999' } }]);
 });
 
 test('a kept notification opens without the wait, and each opening is reported once', async () => {

@@ -1,4 +1,5 @@
 import { trackEvent } from '#/core/analytics';
+import type { TabName } from '#/core/navigation';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -22,7 +23,7 @@ export function handleNotification(message: Record<string, unknown>): void {
   const fields = unwrapped(message);
   const channel = chatChannel(fields);
   if (channel) {
-    openChat(channel);
+    openChat(channel, 'QVMenuTab');
     return;
   }
   const payload = notificationPayload(fields);
@@ -59,12 +60,12 @@ function reportOpening(payload: NotificationPayload): void {
   trackEvent(String(payload.event_name || 'Notification Did Opened'), campaignOf(payload));
 }
 
-/** Opens a chat by the name of its channel. */
-export function openChat(channel: string): void {
+/** Opens a chat by the name of its channel, above the `tab` or whatever is open. */
+export function openChat(channel: string, tab?: TabName): void {
   guarded(() =>
     openOver(async () => {
       await untilRoutable();
-      const open = () => openNamed('QVMenuTab', screenOfChat(channel));
+      const open = () => openNamed(tab, screenOfChat(channel));
       if (currentMember()) open();
       else signInFirst(open);
     }),

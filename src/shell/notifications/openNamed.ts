@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { askHalfFilled, askWhoHasTyped, askWithDoctor } from '#/shell/navigation/askHalfFilled';
 
 /** Opens the screen that a message names. A chat is joined once, so a message of the open one leads back to it. */
-export function openNamed(tab: TabName, target: TargetRoute): void {
+export function openNamed(tab: TabName | undefined, target: TargetRoute): void {
   const routes = stackRoutes();
   const key = chatNamedBy(target);
   const place = key ? routes.findLastIndex(isOpenChat(key)) : -1;
