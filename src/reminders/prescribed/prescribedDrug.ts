@@ -45,10 +45,17 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: Presc
     !schedule || (schedule.frequency === frequency && schedule.doses === drugReminderTimes?.length);
   const [prescribed, words] = [prescribedQuantity(drug), drug.special_instructions];
   const isAsMuch = (amount: string) => {
-    if (words && amount.includes(words)) return true;
+    // The doctor's words stand behind the amount, or alone. A new dose often has those of the old one.
+    const bare = words
+      ? amount
+          .split(words, 1)
+          .join()
+          .replace(/[\s,،(]+$/, '')
+      : amount;
+    if (bare !== amount && (!bare || !prescribed)) return true;
     // With other words it is that of another prescription.
-    if (!isAlikeEachTime(amount) || !prescribed) return !words && !prescribed;
-    return !areComparable(amount, prescribed) || countOf(amount) === countOf(prescribed);
+    if (!isAlikeEachTime(bare) || !prescribed) return !words && !prescribed;
+    return !areComparable(bare, prescribed) || countOf(bare) === countOf(prescribed);
   };
   return isAsOften && (drugReminderTimes ?? []).every(({ quantity }) => isAsMuch(quantity));
 }

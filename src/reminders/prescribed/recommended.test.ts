@@ -25,6 +25,8 @@ test.each([
   ['after dinner', /^A doctor wrote on 5 March 2026: .*before sleep/s],
   // Beside another dose, "14 units" alone would be read as this one.
   ['18 units', /^A doctor wrote on 5 March 2026: .*14 units .*before sleep/s],
+  // Many write the same words beside the new dose.
+  ['18 units (before sleep)', /^A doctor wrote on 5 March 2026: .*14 units .*before sleep/s],
 ])('an alarm of %s has beside it what the doctor wrote: %s', (quantity, said) => {
   const { instructions } = adviceOf('Insuline', [quantity], {
     ...{ fdaDrug: { trade_name: 'Insuline' }, dosage: '14', unit_of_dose: 'units', frequency: 'Once daily' },
