@@ -996,10 +996,10 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
     name,
   });
   network.answer('GET drug-reminders', [
-    ended(1, '2026-01-28'),
+    ended(1, '2025-12-02'),
     ended(2, '2026-03-03'),
     { ...reminder(3, '2026-03-06', ['9']), name: 'Drug 2' },
-    ended(4, '2026-03-03'),
+    ended(4, '2026-01-03'),
     // Her sister's, and the same medicine on another weekday.
     { ...ended(7, '2026-03-03', 'Drug 4'), phr_id: 3 },
     ended(8, '2026-03-03', 'Drug 4'),
@@ -1013,7 +1013,7 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
     await pass(1000);
     return alertText();
   };
-  expect(await ask()).toMatch(/^Drug 4: the alarm ended on Tuesday 3\sMarch/);
+  expect(await ask()).toMatch(/^Drug 4: the alarm ended on Saturday 3\sJanuary/);
   act(() => QVAlert.hide());
   await pass(1000);
   expect(await ask()).toBeUndefined();

@@ -22,7 +22,8 @@ import { deleteReminder, readReminders, readRemindersOnce, ringingFor } from '..
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll } from './stopMedicine';
 
-const DAYS_TO_ASK = 14;
+/** Who goes by the bell may open the app only when they need a doctor. */
+const DAYS_TO_ASK = 90;
 /** The day on which the question was asked in vain. */
 const PUT_AWAY = 'endPutAway';
 
