@@ -46,12 +46,8 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: Presc
   const [prescribed, words] = [prescribedQuantity(drug), drug.special_instructions];
   const isAsMuch = (amount: string) => {
     // The doctor's words stand behind the amount, or alone. A new dose often has those of the old one.
-    const bare = words
-      ? amount
-          .split(words, 1)
-          .join()
-          .replace(/[\s,،(]+$/, '')
-      : amount;
+    const [before = ''] = words ? amount.split(words) : [amount];
+    const bare = before.replace(/[\s,،(]+$/, '');
     if (bare !== amount && (!bare || !prescribed)) return true;
     // With other words it is that of another prescription.
     if (!isAlikeEachTime(bare) || !prescribed) return !words && !prescribed;
