@@ -16,7 +16,6 @@ import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
@@ -85,10 +84,7 @@ function DoctorRow({ record: { location, info } }: { record: Consultation }) {
         onPress={() => navigate('QVDaleelDetails', { locationId: location.location_id })}
         style={({ pressed }) => [recordStyles.row, pressed && recordStyles.pressed]}
       >
-        <View>
-          <DoctorPhoto image={info?.location?.image} size={48} />
-          <QVImage source="ic_online" style={styles.online} />
-        </View>
+        <DoctorPhoto image={info?.location?.image} size={48} />
         <Text style={[recordStyles.title, recordStyles.grow]}>{location.nameWithPrefix}</Text>
         <RowArrow />
       </Pressable>
@@ -145,7 +141,6 @@ function Findings({ title, entries }: { title: string; entries?: Coded[] }) {
 
 const styles = createStyles({
   note: { fontSize: '$14n', lineHeight: 28 },
-  online: { position: 'absolute', bottom: 0, end: 0, width: 14, height: 14 },
   code: { minWidth: 48, color: '$gray3', fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 25 },
   finding: { flexShrink: 1 },
 });
