@@ -29,8 +29,8 @@ test('a second wrong password is heard as the first was', async () => {
     await signIn();
     await pass(300);
   }
-  // She may have a new number, and would sign up for a second account.
-  const said = [`Not right\n${t('numberHasChanged')}`];
+  // She may have a new number, and would sign up for a second account. Or be in another country.
+  const said = [expect.stringMatching(/^Not right\nTried with \u200E\+962 790000001.*former number/s)];
   expect(jest.mocked(say).mock.calls).toEqual([said, said]);
 });
 

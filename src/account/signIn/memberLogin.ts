@@ -7,6 +7,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT } from '#/core/session/tokens';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { trackLogin } from './loginEvents';
 import { memberLoginRedirect, phoneOf } from './memberLoginRedirect';
 import { type SignInAttempt, signInAttempt } from './signInAttempt';
@@ -36,9 +37,13 @@ async function act(
   const { code, data } = answer;
   if (code !== 200) {
     if (!context.credentials && isRefusal(code)) return register(context);
-    // Who signs up with a new number instead has two accounts, and the medicines of the first are silent.
-    const mayHaveChanged = context.method === 'mobile' && isRefusal(code);
-    return refuse(context, `${getErrorMsg(answer)}${mayHaveChanged ? `\n${t('numberHasChanged')}` : ''}`);
+    const mobile = context.method === 'mobile' && payload.mobile;
+    const lines = [getErrorMsg(answer)];
+    // The field begins with the country where the phone is, and a number of home may be somebody's there. Who signs up with
+    // a new number instead has two accounts, and the medicines of the first are silent.
+    if (mobile && isRefusal(code))
+      lines.push(t('triedNumber', leftToRight(`+${mobile}`)), t('numberHasChanged'));
+    return refuse(context, lines.join('\n'));
   }
   if (data?.member?.type_id === DOCTOR) return refuse(context, t('notForDoctorLogin'));
   if (!data?.user?.jwt) return refuse(context, t('errorOccurred'));
