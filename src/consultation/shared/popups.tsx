@@ -104,7 +104,10 @@ export async function showConfirmChatInfoPopUp(
 
   const steps = chatInfoSteps(response.data);
   if (steps.length === 0) return;
-  const { data: record } = await consultationInfo({ id: consultationId, expand: 'phr,info' });
+  const { data: record } = await consultationInfo({
+    id: consultationId,
+    expand: 'phr,info,offlineChatService',
+  });
   if (hasLeftFamily(record && patientIdOf(record))) return;
   const isDue = isStillHere ? whenFree(isStillHere, () => isLayerOpen()) : whenFree(isSameMember);
   if (!(await isDue)) return;

@@ -8,28 +8,46 @@ import { press, show, showTab } from '#/testing/screen';
 
 const ANSWER = 'PUT consultations/9/chat-history-info';
 
-test("what is wrong about a son is put right in his profile, not in his mother's", async () => {
+test.each([
+  [
+    'asked of his doctor',
+    'Message the doctor',
+    { name: 'QVNewChat', params: { offlineChat: { consultation_id: 9 } } },
+  ],
+  [
+    "put right in his profile, not in his mother's",
+    'View profile',
+    { name: 'QVPhrProfile', params: { phrId: 4 } },
+  ],
+])('what is wrong about a son is %s', async (_, next, opens) => {
   const son = { phr_id: 4, phr_relation_type_id: 6, name: 'Sami' };
-  await signIn({ phrs: [{ phr_id: 1, phr_relation_type_id: 5, name: 'Amal' }, son] });
+  const phrs = [{ phr_id: 1, phr_relation_type_id: 5, name: 'Amal' }, son];
+  await signIn({ canAccessService: true, phrs });
   network.answer(ANSWER, {});
   network.answer('GET consultations/9/chat-history-info', [
     { _id: 'a', type: 'age', value: 5, is_correct: null },
   ]);
-  network.answer('GET consultations/9', { consultation_id: 9, phr: son });
+  network.answer('GET consultations/9', {
+    consultation_id: 9,
+    phr: son,
+    status: 'closed',
+    offlineChatService: { id: 1, is_active: 1 },
+  });
   await showTab(() => null);
   await act(() => showConfirmChatInfoPopUp(9));
   await pass(1000);
   expect(screen.getByText('Sami')).toBeVisible();
   await press('No');
   await pass(500);
-  await press('View profile');
+  expect(screen.getByText(t('recordStillWrong'))).toBeVisible();
+  await press(next);
   await pass(1);
-  expect(openScreens()).toMatchObject([{ name: 'QVPhrProfile', params: { phrId: 4 } }]);
+  expect(openScreens()).toMatchObject([opens]);
 });
 
 test.each([
   ['the medicines that are right', ['Yes'], 'thanksForInfo'],
-  ['one that was crossed out, which the record still has', ['Delete Glucorid', 'Yes'], 'recordStillWrong'],
+  ['one that was crossed out, by which the doctor went', ['Delete Glucorid', 'Yes'], 'adviceWentByThis'],
 ] as const)('says what became of %s', async (_, presses, said) => {
   await signIn();
   network.answer(ANSWER, {});
@@ -60,7 +78,7 @@ test('whose age and sex are both wrong is another patient, and no record is to b
   await pass(1000);
   for (const name of ['No', 'No']) await press(name);
   await pass(500);
-  expect(screen.getByText(t('adviceWasFor', 'Lina, Female'))).toBeVisible();
+  expect(screen.getByText(t('adviceWentByThis'))).toBeVisible();
   expect(screen.queryByText('My profile')).toBeNull();
   await press('Ask a doctor');
   await pass(1);
@@ -130,7 +148,7 @@ test('asks for each unanswered kind of fact in turn, then leads to the profile',
   expect(tracked('Chat History Confirmation Showed')).toHaveLength(4);
 
   await pass(500);
-  expect(screen.getByText(t('recordStillWrong'))).toBeTruthy();
+  expect(screen.getByText(t('adviceWentByThis'))).toBeTruthy();
   await press('My profile');
   await pass(1);
   expect(shownTab()).toBe('QVMenuTab');

@@ -1,28 +1,26 @@
 import { type RefCallback, useEffect, useState } from 'react';
 import { type HostInstance, LayoutAnimation, View } from 'react-native';
 
+import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { questionOf, repeatedQuestion } from '#/consultation/shared/consultationRecord';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { ageText } from '#/phr/shared/age';
 import { openProfile } from '#/phr/shared/openProfile';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { personName } from '#/phr/shared/shortName';
 import { Whose } from '#/phr/shared/Whose';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVBouncingDot } from '#/ui/status/QVBouncingDot';
 import { Text } from '#/ui/text/Text';
 import { HeldAt } from '../HeldAt';
+import { LeavingButton } from '../LeavingButton';
 import type { ChatInfoStep, Fact } from './chatInfoSteps';
 import { FactStep } from './FactStep';
 
@@ -30,11 +28,11 @@ const BEFORE_FIRST_MS = 1000;
 const BEFORE_THANKS_MS = 500;
 const SHOWN = 'Chat History Confirmation Showed';
 
-type Props = { consultationId: number | string; steps: ChatInfoStep[]; record?: Partial<Consultation> };
+type Props = { consultationId: number | string; steps: ChatInfoStep[]; record?: Consultation };
 
 /** Asks the patient to confirm, one by one, what the doctor noted. */
-export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Props) {
-  const patient = record.phr;
+export function ConfirmChatInfoPopup({ consultationId, steps, record }: Props) {
+  const patient = record?.phr;
   const [left, setLeft] = useState(steps);
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
@@ -87,7 +85,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
       </View>
       <Text style={styles.subtitle}>{t('pleaseApprovePatientData')}</Text>
       {patient && <Whose patient={patient} />}
-      <HeldAt consultation={record} />
+      {record && <HeldAt consultation={record} />}
       <View style={styles.stage}>
         {isWaiting && <QVBouncingDot />}
         {!isWaiting && step && (
@@ -101,49 +99,49 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record = {} }: Pro
 
 type ThanksProps = {
   asTitle: RefCallback<HostInstance>;
-  record: Partial<Consultation>;
+  record: Consultation | undefined;
   /** The kinds of facts that got a "no" or a cross. Neither has corrected anything. */
   wrong: string[];
 };
 
 function Thanks({ asTitle, record, wrong }: ThanksProps) {
-  const patient = record.phr;
+  const patient = record?.phr;
+  const relative = patient && !isOwnPerson(patient) ? patient : undefined;
   const isWrong = wrong.length > 0;
   // Not the record is wrong then, but the choice of the patient.
-  if (patient && wrong.includes('age') && wrong.includes('gender')) {
-    const told = [personName(patient), patient.gender && t(patient.gender), ageText(patient.date_of_birth)];
-    const askAnew = () => {
-      QVActionSheet.hide();
-      setTimeout(() => askDoctorAbout(repeatedQuestion(record, questionOf(record))));
-    };
-    return (
-      <View style={styles.thanks}>
-        <Text ref={asTitle} accessibilityRole="header" style={[styles.thanksTitle, styles.advised]}>
-          {t('adviceWasFor', listed(told))}
-        </Text>
-        <QVButton label={t('AskQuestionToDoctor')} onPress={askAnew} />
-      </View>
-    );
-  }
-  const relative = patient && !isOwnPerson(patient) ? patient : undefined;
-  const goOn = () => {
-    QVActionSheet.hide();
-    setTimeout(() => (relative ? openProfile(relative) : selectTab('QVMenuTab')));
-  };
+  const isAnother = wrong.includes('age') && wrong.includes('gender');
+  const change = relative ? t('detailsOfPatient', relative.name) : t('youCanChangeYourInfo');
   return (
     <View style={styles.thanks}>
       {!isWrong && (
         <QVImage source="ic_happy_face_new" tintColor={themeValue('$primaryColor')} style={styles.face} />
       )}
       <Text ref={asTitle} accessibilityRole="header" style={styles.thanksTitle}>
-        {t(isWrong ? 'recordStillWrong' : 'thanksForInfo')}
+        {t(isWrong ? 'adviceWentByThis' : 'thanksForInfo')}
       </Text>
-      <Text style={styles.thanksText}>
-        {relative ? t('detailsOfPatient', relative.name) : t('youCanChangeYourInfo')}
-      </Text>
-      <QVButton label={t(relative ? 'viewProfile' : 'my_profile_navi_title')} onPress={goOn} />
+      {isWrong && <AskAgain record={record} />}
+      {!isAnother && (
+        <>
+          <Text style={styles.thanksText}>{isWrong ? t('recordStillWrong') : change}</Text>
+          <LeavingButton
+            secondary={isWrong}
+            label={t(relative ? 'viewProfile' : 'my_profile_navi_title')}
+            onPress={() => (relative ? openProfile(relative) : selectTab('QVMenuTab'))}
+          />
+        </>
+      )}
     </View>
   );
+}
+
+/** Leads to the same doctor while he still answers. */
+function AskAgain({ record }: Pick<ThanksProps, 'record'>) {
+  if (record && hasOpenChat(record)) {
+    const write = () => openOfflineChat(record.consultation_id);
+    return <LeavingButton label={t('offline_chat_cta')} onPress={write} />;
+  }
+  const askAnew = () => askDoctorAbout(record && repeatedQuestion(record, questionOf(record)));
+  return <LeavingButton label={t('AskQuestionToDoctor')} onPress={askAnew} />;
 }
 
 const styles = createStyles({
@@ -153,9 +151,8 @@ const styles = createStyles({
   close: { marginEnd: -12 },
   subtitle: { marginBottom: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   stage: { minHeight: 112, marginTop: 16 },
-  thanks: { gap: 4 },
+  thanks: { gap: 8 },
   face: { alignSelf: 'center', width: 64, height: 64, marginVertical: 8 },
   thanksTitle: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  advised: { marginBottom: 16 },
-  thanksText: { marginBottom: 16, color: '$gray3', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
+  thanksText: { color: '$gray3', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
 });

@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { showRatingView } from '#/consultation/shared/popups';
 import { events } from '#/core/events';
+import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, silence, status } from '#/testing/network';
@@ -51,6 +52,18 @@ test('a rating that is given on another phone is not asked for any more', async 
   await act(async () => events.emit('cameBack'));
   await pass(1000);
   expect(QVActionSheet.isShowing()).toBe(false);
+});
+
+test.each([
+  [1, true],
+  [4, false],
+])('at star %i the way to the doctor, who still answers, is offered: %s', async (star, isOffered) => {
+  await signIn({ canAccessService: true });
+  const record = { consultation_id: 9, status: 'closed', offlineChatService: { id: 1, is_active: 1 } };
+  network.answer('GET consultations/9', record);
+  await open();
+  await press(`star${star}`);
+  expect(screen.queryByText(t('offline_chat_cta')) !== null).toBe(isOffered);
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
+import { ChatButton } from '#/consultation/records/ChatButton';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
@@ -25,6 +26,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { HeldAt } from '../HeldAt';
+import { LeavingButton } from '../LeavingButton';
 import { ReasonList } from '../reasons/ReasonList';
 import { hasOther, type ReasonOption, reasonOptions } from '../reasons/reasonOptions';
 import { ChosenStar, StarChoice } from './Stars';
@@ -59,7 +61,7 @@ export function QVRatingView(rated: Rated) {
 
   // All phones of the account ask, and the first answer is enough.
   const { data: now } = useReply(
-    () => consultationInfo({ id: consultationId, expand: 'memberServiceRating' }),
+    () => consultationInfo({ id: consultationId, expand: 'memberServiceRating,offlineChatService' }),
     consultationId,
   );
   const isRated = !rated.offlineChat && step === 'stars' && Boolean(now?.memberServiceRating);
@@ -146,6 +148,7 @@ export function QVRatingView(rated: Rated) {
             >
               <ReasonList look="boxes" reasons={reasons} selected={reasonIds} onToggle={selectReason} />
             </ScrollView>
+            {!isHigh(stars) && now && <ChatButton consultation={now} Button={LeavingButton} />}
             {showsField && (
               <QVTextField
                 ref={field}
