@@ -33,7 +33,7 @@ import { lastIds } from '#/platform/storage/lastIds';
 import { DOCTOR_QUESTION } from './guestsQuestion';
 
 const PARTS =
-  'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo';
+  'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo,offlineChatService';
 /** Holds the id of the last consultation that has had its turn to ask something. */
 const HANDLED = 'consultationPopUp';
 /** And the last ones of everybody who uses this phone. */

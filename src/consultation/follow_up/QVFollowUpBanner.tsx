@@ -3,7 +3,7 @@ import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
-import { MissedChatButton } from '#/consultation/records/ChatButton';
+import { ChatButton, MissedChatButton } from '#/consultation/records/ChatButton';
 import { fateOf, type InboxRow } from '#/consultation/records/inbox/inboxRequests';
 import { useBookedNews } from '#/consultation/shared/BookedFollowUp';
 import { isToCome, untilCall } from '#/consultation/shared/consultationRecord';
@@ -85,6 +85,7 @@ export function QVFollowUpBanner(props: Props) {
             onDismiss={showSuccess}
           />
         ))}
+      <ChatButton consultation={consultationInfo} />
     </BannerFrame>
   );
 }

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { ChatButton } from '#/consultation/records/ChatButton';
 import { questionOf, specialtyOf } from '#/consultation/shared/consultationRecord';
 import { PatientChip, patientOf } from '#/consultation/shared/PatientChip';
 import { followUpConsultations } from '#/core/endpoints';
@@ -25,9 +26,10 @@ const PAGE_SIZE = 50;
 
 const readPage = (offset: number) =>
   followUpConsultations({
-    expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
+    expand:
+      'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion,offlineChatService',
     fields:
-      'date_added,accepted_date,scheduled_to,recommended_at,consultation_id,parent_consultation_id,medium,language_id,location,info.questionBody,info.attachments',
+      'status,date_added,accepted_date,scheduled_to,recommended_at,consultation_id,parent_consultation_id,medium,language_id,location,info.questionBody,info.attachments',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });
@@ -98,6 +100,7 @@ function Row({ consultation, index, advice }: RowProps) {
       </Text>
       {advice && <Text style={styles.advice}>{sayAdvice(advice)}</Text>}
       <Subject value={question ?? ''}>
+        <ChatButton consultation={consultation} />
         <QVButton
           secondary
           label={t('ConsFollowUpCta')}

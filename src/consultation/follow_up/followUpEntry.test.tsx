@@ -311,3 +311,16 @@ test('no consultation of somebody who has left the family is offered to be follo
   // The servers leave the patient out of `info` where only its question is asked for.
   expect(screen.getByText('Hani')).toBeVisible();
 });
+
+test('whose doctor still answers in writing is led to him beside the follow-up, and no other', async () => {
+  await signIn({ canAccessService: true });
+  const held = (consultation_id: number, is_active: number) => ({
+    ...{ consultation_id, status: 'closed', offlineChatService: { id: consultation_id, is_active } },
+  });
+  network.answer('GET consultations/follow-up-consultations', [held(3, 0), held(4, 1)]);
+  network.answer('GET consultations', []);
+  await show(<QVFollowUpList />);
+  expect(screen.getAllByText(t('ConsFollowUpCta'))).toHaveLength(2);
+  await press('Message the doctor');
+  expect(openScreens().at(-1)).toMatchObject({ params: { offlineChat: { consultation_id: 4 } } });
+});

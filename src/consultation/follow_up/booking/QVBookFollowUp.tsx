@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
+import { ChatButton } from '#/consultation/records/ChatButton';
 import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { HourThere } from '#/consultation/shared/HourThere';
 import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
@@ -106,6 +107,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
         />
         <PatientOf consultation={record} />
       </View>
+      <ChatButton consultation={record} />
       {!isMove && (
         <TextButton
           label={t('callDoctorNow')}
