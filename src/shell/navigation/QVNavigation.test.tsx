@@ -133,7 +133,7 @@ test('each change of the screen is logged, without the secrets of its parameters
   expect(JSON.stringify(log)).not.toContain('SECRET');
 });
 
-test('the waiting doctor floats over inner screens, not over the tabs', () => {
+test('the waiting doctor floats over inner screens, and over the tabs that have no card of him', () => {
   const isShown = () =>
     screen.UNSAFE_queryAllByType(QVWaitingDoctorBanner).some(({ props }) => props.innerPages);
   start();
@@ -148,4 +148,6 @@ test('the waiting doctor floats over inner screens, not over the tabs', () => {
   expect(isShown()).toBe(true);
   act(() => navigationReset('CallDoctorTab'));
   expect(isShown()).toBe(false);
+  act(() => selectTab('QVMenuTab'));
+  expect(isShown()).toBe(true);
 });

@@ -2,8 +2,10 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { ParamListBase } from '@react-navigation/native';
 
 import { useState } from 'react';
+import { useLeftConsultation } from '#/consultation/shared/running';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
+import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { isRTL } from '#/platform/language';
 import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
@@ -15,10 +17,14 @@ import { mainTabs, pregnancyTabs } from './tabs';
 
 const Tabs = createBottomTabNavigator<ParamListBase>();
 
+/** These have the card of a consultation that goes on among their own. */
+const WITH_DOCTORS_CARD = ['QVCallDoctorTab', 'QVContentTab', 'QVQuestionsTab', 'QVPregnancyPISTAB'];
+
 /** The first screen of the app: the tabs of its edition and language. */
 export function QVBottomBar() {
   const childPage = useAppSelector((state) => state.general.childPage);
   const isPregnancy = isPregnancyApp();
+  const hasLeftDoctor = useLeftConsultation() !== null;
   const tellsOfWeeks = useTellsOfWeeks();
   const tabs = isPregnancy
     ? pregnancyTabs(childPage !== false && childPage.payload, tellsOfWeeks)
@@ -36,9 +42,10 @@ export function QVBottomBar() {
       // That tab asks before the back button leaves the app.
       backBehavior="initialRoute"
       screenOptions={{ headerShown: false }}
-      screenLayout={({ navigation, children }) => (
+      screenLayout={({ navigation, route, children }) => (
         <Behind layer="choices">
           <ScreenGuard navigation={navigation}>{children}</ScreenGuard>
+          {hasLeftDoctor && !WITH_DOCTORS_CARD.includes(route.name) && <QVWaitingDoctorBanner innerPages />}
         </Behind>
       )}
       tabBar={(props) =>
