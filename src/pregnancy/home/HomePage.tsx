@@ -2,13 +2,10 @@ import type { ReactNode } from 'react';
 import { Image, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
-import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
-import { useFollowUp } from '#/consultation/shared/useFollowUp';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
-import { isSubscribed } from '#/subscriptions/shared/planRules';
+import { ConsultationCards } from './ConsultationCards';
 import { JourneyHeader } from './JourneyHeader';
 
 /** `band` stands below the title, over the edition's picture. */
@@ -39,16 +36,7 @@ export function HomePage({ band, children }: { band?: ReactNode; children: React
   );
 }
 
-/** An appointment with the doctor, or a call that she has missed, comes before any week. */
-function ConsultationCards() {
-  const isSubscriber = useAppSelector((state) => isSubscribed(state.loggedUser));
-  const [followUp, isComing] = useFollowUp(checkCurrentAndLatest);
-  if (!followUp.hasAny && (isComing || !isSubscriber)) return null;
-  return <QVLastConsultationBanners {...followUp} customContainer={styles.cards} />;
-}
-
 const styles = createStyles({
-  cards: { marginHorizontal: 0 },
   statusBar: { backgroundColor: '$primaryColor' },
   journey: {
     gap: 12,
