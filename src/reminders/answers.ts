@@ -52,6 +52,8 @@ export type Answers = Record<string, Answer | undefined>;
 
 /** Longer than from one dose of a medicine to the next. */
 const KEPT = 32 * 24 * 60 * 60 * 1000;
+/** Of the entry of a dose or feeding. Shorter ones tell of the alarm itself, such as that its medicine was stopped. */
+const PARTS = { drugReminders: 3, lactationReminder: 2 } as const;
 
 const changes = tinyStore(0);
 
@@ -82,7 +84,7 @@ export function keepAnswer(kind: Asked, key: string, answer?: Answer, childId?: 
   const [id = ''] = key.split('/');
   const all: Answers = { [id]: { at: 0 }, ...readAnswers(kind), [key]: answer };
   const stays = ([name, one]: [string, Answer?]) =>
-    one && (one.at >= Date.now() - KEPT || !(name.includes('/') || one.gone));
+    one && (one.at >= Date.now() - KEPT || (name.split('/').length < PARTS[kind] && !one.gone));
   const kept = Object.entries(all).filter(stays);
   storage.set(kind, JSON.stringify(Object.fromEntries(kept)));
   if (answer?.isDone && !storage.isKept(kind)) QVAlert.show({ body: t('doseNotKept') });

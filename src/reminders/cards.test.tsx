@@ -1244,6 +1244,13 @@ test('who has stopped a medicine is not asked about it on their other phone', as
     await pass(5000);
   }
   expect(alertText()).toBeUndefined();
+  // Nor when the doses of that time are forgotten.
+  jest.setSystemTime(new Date(2026, 3, 20, 8));
+  await signIn();
+  keepAnswer('drugReminders', '4/40/2026-04-20', { at: Date.now(), isDone: true });
+  askAboutEnded();
+  await pass(2000);
+  expect(alertText()).toContain('Drug 2: the alarm');
 });
 
 test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {

@@ -4,6 +4,7 @@ import { momentOf } from '#/core/utils/moments';
 import { addTold } from '#/phr/shared/changePerson';
 import { signIn, speak } from '#/testing/app';
 import { network, status } from '#/testing/network';
+import { keepAnswer } from '../answers';
 import { withMedicinesNow } from './medicinesNow';
 
 const reminder = (id: number, name: string, fields: object = {}) => ({
@@ -41,10 +42,13 @@ test("what a patient is reminded of or prescribed today is offered once, and not
     reminder(2, 'فولينا', { drug_commercial_id: 8 }),
     reminder(6, 'Amoxidar', { end_date: '2026-03-05' }),
     reminder(3, 'Amoxidar (Amoxicillin)', { end_date: '2026-03-07' }),
+    // It was stopped on its last day. Why the next one has ended nobody has said, and it may be for life.
     reminder(4, 'Calmadol', { end_date: '2026-03-04' }),
+    reminder(7, 'Concora', { end_date: '2026-01-04' }),
     reminder(5, 'Warfar', { phr_id: 4 }),
   ]);
-  const forNeed = { ...drug('Calmadol'), frequency: 'When needed' };
+  keepAnswer('drugReminders', '4/2026-03-04', { at: Date.now() });
+  const forNeed = { ...drug('Nitrovar'), frequency: 'When needed' };
   network.answer('GET consultations', [
     // Fetched on its only day, its last dose may be that of this evening.
     prescribed(2, drug('Azimax', 1), drug('Amoxidar', 7), drug('Lipovar'), forNeed),
@@ -54,11 +58,13 @@ test("what a patient is reminded of or prescribed today is offered once, and not
   // Doctors still read of them when they are over.
   const taken = [
     'Amoxidar (Amoxicillin) · Until 7 March 2026',
+    'Concora',
     'Azimax (Amoxicillin) · Duration: 1 day · Prescribed on 3 March 2026',
     // Taken for good.
     'Lipovar (Amoxicillin)',
+    'Nitrovar (Amoxicillin) · As needed',
   ];
-  expect(await takesNow()).toEqual(taken.map((title) => ({ title })));
+  expect((await takesNow())?.map(({ title }) => title)).toEqual(taken);
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '3' }]);
 });
 
@@ -75,7 +81,24 @@ test.each<[string, Consultation[], string[]]>([
 ])('the next doctor is told what may still be taken, though it has %s', async (_, consultations, taken) => {
   network.answer('GET drug-reminders', []);
   network.answer('GET consultations', consultations);
-  expect(await takesNow()).toEqual(taken.map((name) => ({ title: expect.stringContaining(name) })));
+  expect(await takesNow()).toMatchObject(taken.map((name) => ({ title: expect.stringContaining(name) })));
+});
+
+test('of a dose that is raised step by step, doctors read each step with its days and its words', async () => {
+  const step = (duration: number, dosage: string, special_instructions?: string) => ({
+    ...drug('Keprar', duration),
+    ...{ dosage, unit_of_dose: 'tablets', frequency: 'once daily', special_instructions },
+  });
+  network.answer('GET drug-reminders', []);
+  network.answer('GET consultations', [
+    prescribed(20, step(7, '0.5'), step(90, '1', 'Never stop it suddenly')),
+  ]);
+  const note = [
+    '0.5 tablets each time · Once daily · Duration: 7 days',
+    '1 tablet · Once daily · Duration: 90 days · (Never stop it suddenly)',
+  ].join('\n');
+  const title = 'Keprar (Amoxicillin) · As prescribed · 13 February 2026';
+  expect(await takesNow()).toEqual([{ title, note }]);
 });
 
 test('a medicine on record is offered anew when it is taken for another course', async () => {

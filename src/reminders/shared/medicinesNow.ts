@@ -2,14 +2,15 @@ import { getAllDrugReminders } from '#/core/endpoints';
 import {
   courseOfPrescription,
   courseOfReminder,
+  courseText,
   dosesNote,
-  dosesText,
+  hasEnded,
   isSurelyOver,
   sayCourse,
 } from '#/core/medicine/course';
-import { isForNeed } from '#/core/medicine/frequency';
+import { frequencyText, isForNeed } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
-import type { Consultation } from '#/core/records/consultations';
+import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -17,11 +18,13 @@ import { hasArabic } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { visibleText } from '#/core/text/visibleText';
+import { formatDate } from '#/core/utils/dates';
+import { isSameId } from '#/core/utils/ids';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
+import { knownEndOf, readAnswers } from '../answers';
 import { isOfSame, isOfSubstance, prescribedName } from '../prescribed/prescribedDrug';
 import { readRecommended } from '../prescribed/recommended';
-import { ringing } from '../readReminders';
 import { withBrand } from './findBrand';
 import { foundByDoctors } from './foundByDoctors';
 import { dayIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
@@ -34,8 +37,7 @@ const inRecord = ({ id, title, end }: Taken): NewRecord =>
   end ? { title: doseText(title, end) } : { id, title };
 
 /** By the day behind both names, since another phone may have recorded it in the other language. */
-const isSameEnd = (one: string, other: string): boolean =>
-  one === other || Boolean(dayIn(one) && dayIn(one) === dayIn(other));
+const isSameEnd = (one: string, other: string): boolean => dayIn(one) === dayIn(other);
 
 /** Lines of the app begin with an hour. Those of the member may say more than a dose: "on an empty stomach". */
 const OF_APP = /^\d+:\d+ /;
@@ -80,7 +82,7 @@ export async function withMedicinesNow(
     readTwice(() => readRecommended(phrId)),
   ]);
   if (reply.code !== 200 || !reply.data) return reply;
-  const prescribed = prescribedIn(advised);
+  const prescribed = advised.flatMap(prescribedIn);
   const found = [
     ...(prescribed.length > 0 ? await Promise.all(reminded.map(withBrand)) : reminded),
     ...prescribed,
@@ -129,33 +131,53 @@ const takenBy = (reminder: DrugReminder): Taken => ({
   ...remindedMedicine(reminder),
   id: reminder.drug_commercial_id ?? undefined,
   title: medicineName(reminder),
-  end: sayCourse(courseOfReminder(reminder)).end,
+  // Its medicine may be taken on without one.
+  end: hasEnded(reminder.end_date) ? '' : sayCourse(courseOfReminder(reminder)).end,
 });
 
 export const recordOf = (reminder: DrugReminder): NewRecord => inRecord(takenBy(reminder));
 
+/** What rings, and what has rung until nobody knows why it ended. */
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
-  const { data } = await readTwice(getAllDrugReminders);
-  const all = ringing(data, phrId);
-  return longestFirst(all).map((one) => ({
-    ...takenBy(one),
-    note: dosesNote(all.filter((other) => isSameMedicine(remindedMedicine(other), remindedMedicine(one)))),
-  }));
+  const { data = [] } = await readTwice(getAllDrugReminders);
+  const answers = readAnswers('drugReminders');
+  const all = data.filter(
+    (one) => isSameId(one.phr_id, phrId) && !(hasEnded(one.end_date) && answers[knownEndOf(one)]),
+  );
+  return longestFirst(all).map((one) => {
+    const isTakenToo = (other: DrugReminder) =>
+      (!hasEnded(other.end_date) || lastDayOf(other) === lastDayOf(one)) &&
+      isSameMedicine(remindedMedicine(other), remindedMedicine(one));
+    return { ...takenBy(one), note: dosesNote(all.filter(isTakenToo)) };
+  });
 }
 
-/** What doctors have prescribed there, and may still be taken. */
-export const prescribedIn = (consultations: Consultation[]): Taken[] =>
-  consultations.flatMap((consultation) => {
-    const drugs = consultation.recommendationInfo?.fda_drugs?.tags ?? [];
-    return drugs.flatMap((drug) => {
-      const course = courseOfPrescription(drug, consultation);
-      const title = prescribedName(drug);
-      const coursesOf = (isIts: typeof isOfSame) =>
-        drugs.filter((one) => isIts(one, drug)).map((one) => courseOfPrescription(one, consultation));
-      const note = visibleText(coursesOf(isOfSame).map(dosesText).join('\n'));
-      // What is taken for good has no duration, nor has what is taken when needed.
-      const isOver =
-        isSurelyOver(coursesOf(isOfSubstance)) || (!course.duration && isForNeed(drug.frequency));
-      return isOver ? [] : { title, names: [title], end: sayCourse(course).end, note };
-    });
+/** What a doctor has prescribed there, and may still be taken. */
+export function goingOn({ recommendationInfo, ...consultation }: Consultation): PrescribedDrug[] {
+  const drugs = recommendationInfo?.fda_drugs?.tags ?? [];
+  return drugs.filter((drug) => {
+    const its = drugs.filter((one) => isOfSubstance(one, drug));
+    return !isSurelyOver(its.map((one) => courseOfPrescription(one, consultation)));
+  });
+}
+
+const prescribedIn = (consultation: Consultation): Taken[] =>
+  goingOn(consultation).map((drug, _, drugs) => {
+    const title = prescribedName(drug);
+    const courses = drugs
+      .filter((one) => isOfSame(one, drug))
+      .map((one) => courseOfPrescription(one, consultation));
+    const [{ prescribedAt } = {}] = courses;
+    // Of several doses, each has its own days: only the doctor knows which of them follow each other.
+    const hasOne = courses.length === 1;
+    const end = hasOne
+      ? doseText(
+          isForNeed(drug.frequency) && frequencyText(drug.frequency),
+          ...courses.map((one) => sayCourse(one).end),
+        )
+      : doseText(t('asDirected'), Boolean(prescribedAt) && formatDate(prescribedAt, 'D MMMM YYYY'));
+    const lines = courses.map((one) =>
+      courseText({ ...one, prescribedAt: undefined, duration: hasOne ? undefined : one.duration }),
+    );
+    return { title, names: [title], end, note: visibleText(lines.join('\n')) };
   });

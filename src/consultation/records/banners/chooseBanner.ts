@@ -1,11 +1,12 @@
 import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
+import { isForNeed } from '#/core/medicine/frequency';
 import { type Consultation, heldAt } from '#/core/records/consultations';
 import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
-import { prescribedIn } from '#/reminders/shared/medicinesNow';
+import { goingOn } from '#/reminders/shared/medicinesNow';
 import type { BannerName } from './hideBanner';
 
 const SHOWN_FOR = 30 * 86_400_000;
@@ -36,6 +37,6 @@ export function chooseBanner(last: Consultation, hidden: string[]): BannerKind |
   const hasTests = Boolean(last.recommendationInfo?.lab_codes?.tags?.length);
   const offersLabs = wasHeldInSaudiArabia(last) && hasTests && hasLabOffer();
   if (offersLabs && unlessHidden('Labs')) return 'Labs';
-  if (prescribedIn([last]).length > 0 && unlessHidden('Drugs')) return 'Drugs';
+  if (goingOn(last).some((drug) => !isForNeed(drug.frequency)) && unlessHidden('Drugs')) return 'Drugs';
   return hidden.includes('Feels Well') ? undefined : unlessHidden('Follow Up');
 }
