@@ -121,7 +121,20 @@ test.each([
 });
 
 test('two doctors who write have a notice each, which leads to their own chat', async () => {
-  await signIn();
+  await signIn({
+    phrs: [
+      { phr_id: 1, name: 'Zaid' },
+      { phr_id: 2, name: 'Maryam' },
+    ],
+  });
+  for (const [id, phr_id] of [
+    [11, 1],
+    [12, 1],
+    [13, 2],
+    [14, 1],
+  ])
+    network.answer(`GET consultations/${id}`, { consultation_id: id, phr_id });
+  network.answer('GET cdm-user', [{ phr_id: 2, chatService: { group_id: 'CDM_42' } }]);
   const { comes } = await start();
   const writes = (name: string, chat: string) =>
     comes({
@@ -133,6 +146,7 @@ test('two doctors who write have a notice each, which leads to their own chat', 
   // About another patient.
   await writes('Dr Huda', '13');
   expect(screen.getAllByText(/Dr/)).toHaveLength(3);
+  expect(screen.getAllByText(/Maryam · New message/)).toHaveLength(1);
   await press(screen.getByLabelText(/Dr Rami/).props.accessibilityLabel);
   await pass(ROUTING);
   expect(openScreens().at(-1)).toMatchObject({ params: { offlineChat: { consultation_id: '11' } } });
@@ -142,6 +156,7 @@ test('two doctors who write have a notice each, which leads to their own chat', 
   await writes('Dr Sami', '14');
   await writes('A case manager', 'CDM_42');
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(4);
+  expect(screen.getAllByText(/Maryam · New message/)).toHaveLength(2);
   await pass(60_000);
   await handOn();
 });

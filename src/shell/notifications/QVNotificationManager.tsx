@@ -3,10 +3,10 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import { stackRoutes } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
+import { rememberMember } from '#/core/session/rememberMember';
 import { onPhoneClock } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
 import { doseText } from '#/core/text/doseText';
-import { t } from '#/core/text/translate';
 import { takerName } from '#/phr/shared/shortName';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -18,9 +18,9 @@ import { followMessage, isOfChat } from './followMessage';
 import { handleNotification } from './handleNotification';
 import { isOfNoChild } from './isOfNoChild';
 import { withDay } from './notificationActions';
-import { chatChannel, chatWriter, notificationPayload, unwrapped } from './notificationPayload';
+import { chatChannel, notificationPayload, unwrapped } from './notificationPayload';
 import { isChat, isOpenChat } from './openNamed';
-import { endCallNotices } from './showDoctorsMessage';
+import { endCallNotices, sayDoctorsMessage } from './showDoctorsMessage';
 import { trackReceived } from './trackReceived';
 
 /** The first screen comes before the messages. */
@@ -110,9 +110,11 @@ function showMessage(message: PushMessage): void {
   if (!title && !body) return;
   const sentAt = Number(payload.sentAt) || Date.now();
   if (isOfChat(payload)) {
-    // Several from a doctor are one notice.
-    const say = () => ({ text: t('newMessageFromDoctor'), body: chatWriter(fields) });
-    showAlarm({ kind: 'chat', id: chat, say, onPress });
+    const isSameMember = rememberMember();
+    sayDoctorsMessage(fields).then((say) => {
+      // Several from a doctor are one notice.
+      if (isSameMember() && !isReadHere(chat)) showAlarm({ kind: 'chat', id: chat, say, onPress });
+    });
   } else if (kind === 'drugReminder')
     callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, payload);
   else if (STAYING.includes(kind)) {

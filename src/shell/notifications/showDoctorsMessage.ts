@@ -1,8 +1,15 @@
 import dayjs from 'dayjs';
 
+import { patientIdOf } from '#/consultation/shared/consultationRecord';
+import { consultationInfo, getCdmList } from '#/core/endpoints';
+import type { PhrId } from '#/core/records/health';
+import { wholeFamily } from '#/core/session/family';
 import { onPhoneClock } from '#/core/session/serverClock';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { recentTime } from '#/core/utils/dates';
+import { within } from '#/core/utils/within';
+import { takerName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
@@ -13,6 +20,30 @@ const isOfCall = (data: unknown) => notificationPayload(unwrapped(Object(data)))
 
 /** It is over, or rings in the open app. */
 export const endCallNotices = (): Promise<void> => notices.remove(({ opens }) => isOfCall(opens));
+
+/** His words wait no longer for a slow line. */
+const WAIT_FOR_NAME = 5000;
+
+/** A chat has the name of its consultation, or of a programme's group. */
+async function patientOfChat(chat: string): Promise<PhrId | undefined> {
+  if (!chat.startsWith('CDM')) {
+    const { data } = await consultationInfo({ id: chat, expand: 'phr' });
+    return data && patientIdOf(data);
+  }
+  const { data } = await getCdmList({ expand: 'chatService' });
+  return data?.find(({ chatService }) => chatService?.group_id === chat)?.phr_id;
+}
+
+/** One doctor may write about two of a family, with a dose for each. */
+export async function sayDoctorsMessage(message: Record<string, unknown>) {
+  const chat = chatChannel(message);
+  const isOfFamily = chat && wholeFamily().length > 1;
+  const patient = isOfFamily ? await within(WAIT_FOR_NAME, patientOfChat(chat)) : undefined;
+  return () => ({
+    text: doseText(takerName(patient), t('newMessageFromDoctor')),
+    body: chatWriter(message),
+  });
+}
 
 /**
  * A call and the hosted chat service send an Android phone data alone, of which the phone shows nothing by itself: the doctor
@@ -27,7 +58,8 @@ export async function showDoctorsMessage({ title, body: text, data, sentAt }: Pu
     await notices.show('calls', { title: t('callFromDoctor'), body, opens: data });
   } else if (isOfChat(data)) {
     const chat = chatChannel(data);
+    const { text: title, body } = (await sayDoctorsMessage(data))();
     await notices.remove(({ opens }) => chat !== undefined && chatChannel(Object(opens)) === chat);
-    await notices.show('messages', { title: t('newMessageFromDoctor'), body: chatWriter(data), opens: data });
+    await notices.show('messages', { title, body, opens: data });
   }
 }

@@ -91,5 +91,5 @@ const styles = createStyles({
   },
   texts: { flex: 1, alignItems: 'flex-start', paddingHorizontal: 12 },
   name: { maxWidth: '100%', color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 26 },
-  patient: { color: 'white', fontSize: '$11n', lineHeight: 20 },
+  patient: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
 });
