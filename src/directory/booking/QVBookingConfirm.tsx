@@ -26,6 +26,7 @@ import { Text } from '#/ui/text/Text';
 import type { ChosenBooking } from './openBooking';
 import { QVBookingDetails } from './QVBookingDetails';
 import { QVBookingSuccess } from './QVBookingSuccess';
+import { SmsGoesTo } from './SmsGoesTo';
 
 /** The last look at a booking before it is sent. */
 export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBooking>) {
@@ -83,6 +84,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
           {t('otherVisitStands', ...placeTimeText(appointment_date))}
         </AnnouncedText>
       ))}
+      <SmsGoesTo style={styles.text} />
       <Text style={styles.text}>{t('accountSeesVisit')}</Text>
       <QVButton
         label={t('confirm_booking')}

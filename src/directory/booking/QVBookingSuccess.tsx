@@ -13,6 +13,7 @@ import { useBackButton } from '#/ui/overlays/backButton';
 import { useNoticeTime } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 import type { BookingDetails } from './openBooking';
+import { SmsGoesTo } from './SmsGoesTo';
 
 type Props = {
   /** What to read about next. Without it the view closes by itself. */
@@ -46,7 +47,7 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
         <Text accessibilityRole="header" style={styles.title}>
           {t('BookingSuccessfully')}
         </Text>
-        <Text style={styles.text}>{t('booking_success_subtitle')}</Text>
+        <SmsGoesTo style={styles.text} />
       </View>
       {topic ? (
         <>
