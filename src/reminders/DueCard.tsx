@@ -121,7 +121,7 @@ export function DueCard({ card, onAnswer }: Props) {
       style={resting !== undefined && { minHeight: height }}
     >
       {answered.filter(staysOnTop).map(row)}
-      {first && (moment === apartAt || !answered.some(({ key }) => key === resting)) && (
+      {first && (
         <Question
           key={first.key}
           {...state}
@@ -173,9 +173,8 @@ function Question(props: QuestionProps) {
     soon: kind === 'drugReminders' && cautionOf(alarm.reminderId, alarm.at.valueOf(), alarm, answers),
   }));
   const hour = !isOnly && when;
-  const doses = lines.flatMap(({ name, text, soon }) => [name, text, soon]);
-  // Who hears a name and an amount first may take it at once.
-  const said = isDue ? [...doses, hour, heading] : [heading, hour, ...doses];
+  // Who hears a name and an amount first may take it at once, or count it as recorded with the one before.
+  const said = [heading, hour, ...lines.flatMap(({ name, text, soon }) => [name, text, soon])];
   // The alert tells a dose that was just changed, which is not read here yet.
   useAnnouncement(isLayerOpen('alert') ? '' : said.filter(Boolean).join('\n'));
   const button = (label: string) => ({

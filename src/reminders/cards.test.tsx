@@ -70,9 +70,11 @@ const took = 'Took the medication: Drug';
 /** No words of a dose that was answered: read alone, they would say that it was taken. */
 const record = 'Record as taken: Drug';
 
+/** What comes next is in sight at once, and can't be answered until the answer was read. */
 async function answerAs(button: string) {
   await press(button);
-  expect(asked()).toBeNull();
+  const next = screen.queryByTestId('due_card');
+  for (const one of next ? within(next).queryAllByRole('button') : []) expect(one).toBeDisabled();
   await pass(3000);
 }
 
@@ -152,6 +154,8 @@ test('a recorded dose keeps its place above the next question, and nothing comes
   const due = () => screen.getByTestId('due');
   fireEvent(due(), 'layout', { nativeEvent: { layout: { height: 400 } } });
   await press(`${record} 1, 10:10 AM`);
+  // Who looks away now has seen that another one is open.
+  expect(asked()).toContain('Drug 2');
   fireEvent(due(), 'layout', { nativeEvent: { layout: { height: 401 } } });
   expect(due()).toHaveStyle({ minHeight: 400 });
   await pass(3000);
@@ -159,7 +163,6 @@ test('a recorded dose keeps its place above the next question, and nothing comes
   expect(within(due()).getAllByTestId(/^(answered|due_card)$/)[0]).toHaveTextContent(`${took} 1, 10:10 AM`, {
     exact: false,
   });
-  expect(asked()).toContain('Drug 2');
 });
 
 test('once a later dose was given, nobody is asked to give the one before', async () => {

@@ -403,7 +403,7 @@ test('the doses that a family has not answered are one question, until only one 
   expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
   // The page that it opens is that of one person, and asks about theirs alone.
   fireEvent.press(
-    screen.getByLabelText(/^Were all these medicines taken.*Concor · .* [AP]M Glucorid · .* Folina/),
+    screen.getByLabelText(/^Which of these medicines were taken.*Concor · .* [AP]M Glucorid · .* Folina/),
   );
   const answer = (id: number) =>
     act(() => keepAnswer('drugReminders', `${id}/${id}/today`, { at: at.valueOf(), isDone: true }));

@@ -64,7 +64,7 @@ export async function askAboutMissedDoses(): Promise<void> {
     callToDose(
       { title: medicineName(reminder), body: t('wasDoseTaken'), reminderId, sentAt },
       { redirect_to: 'drugReminder', qvo_drug_reminder_id: reminderId, sentAt },
-      t('wereDosesTaken'),
+      t('whichWereTaken'),
     );
   }
 }
