@@ -307,7 +307,8 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
     const said = isDone ? ['done'] : await finish(phone, errand, count, written);
     const screen = phone.texts().join(' | ');
     await leave(phone, 15);
-    await phone.pass(5000);
+    // What is sent until it was answered may need its third try.
+    await phone.pass(15_000);
     const { again } = written;
     return {
       sent,

@@ -4,7 +4,7 @@ import { isGivenUp } from '#/account/shared/formerNumber';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVAuthMethods } from '../signIn/QVAuthMethods';
 import { QVAccountSureVC } from '../signUp/QVAccountSureVC';
@@ -137,7 +137,8 @@ test('whose new number is proven gives it to the addresses that have the former 
   const home = { id: 4, telephone: '962 790000001', region: { region: 'Khalda' }, floor: '3' };
   network.answer('GET order/addresses', [{ id: 3, telephone: '962 790000009' }, home]);
   network.answer('GET orders/address/{id}', home);
-  network.answer('POST order/edit-address', 4);
+  // The line breaks right then.
+  network.answer('POST order/edit-address', offline, 4);
   const prove = async () => {
     await press('btn_next');
     fireEvent.changeText(
@@ -158,6 +159,7 @@ test('whose new number is proven gives it to the addresses that have the former 
   expect(network.sent('PUT phrs/72/update-phone')).toEqual([]);
   expect([omar, salma].map(isGivenUp)).toEqual([false, true]);
   const renewed = { address_id: 4, telephone: '962 790000055', area: 'Khalda', floor: '3' };
-  expect(network.sent('POST order/edit-address')).toMatchObject([renewed]);
+  await pass(5000);
+  expect(network.sent('POST order/edit-address')).toMatchObject([renewed, renewed]);
   expect(openScreens()).toEqual([]);
 });

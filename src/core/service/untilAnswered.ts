@@ -13,6 +13,7 @@ type Errand =
   | 'callToken'
   | 'farewells'
   | 'confirmed'
+  | 'deliveryPhone'
   | `weight of ${PhrId}`;
 
 const turns = new Map<Errand, object>();
