@@ -1,3 +1,4 @@
+import type { ChatNews } from '#/consultation/chat/history/unreadMessages';
 import { isChat, wasMissed } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
@@ -6,20 +7,20 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { hasOpenChat, openOfflineChat } from './openChat';
 
-type Props = { consultation: Consultation; unread?: number; Button?: typeof QVButton };
+type Props = { consultation: Consultation; news?: ChatNews; Button?: typeof QVButton };
 
 /**
  * Leads to what the doctor has written after the consultation, while he still answers there, or has left last words that
- * nobody has read. Who has no plan can read it, and not answer.
+ * nobody has read, or none to a last question. Who has no plan can read it, and not answer.
  */
-export function ChatButton({ consultation, unread = 0, Button = QVButton }: Props) {
+export function ChatButton({ consultation, news, Button = QVButton }: Props) {
   const hasAccess = useAppSelector(({ loggedUser }) => Boolean(loggedUser?.canAccessService));
-  if (!hasOpenChat(consultation) && unread === 0) return null;
+  if (!hasOpenChat(consultation) && !news) return null;
   const idle = hasAccess ? 'offline_chat_cta' : 'consultation_details_show_chat_log';
   return (
     <Button
-      label={t(unread > 0 ? 'newMessageFromDoctor' : idle)}
-      secondary={unread === 0}
+      label={t(news ?? idle)}
+      secondary={!news}
       onPress={() => openOfflineChat(consultation.consultation_id)}
     />
   );

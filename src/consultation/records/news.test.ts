@@ -55,6 +55,14 @@ test('the home has news of each consultation, the newest first, also while the c
   for (const name of ['10', '11'])
     chats.say(chats.open(name, 7), 'doctor', 'Have it seen today', { at: hoursAgo(40) });
   chats.say(room, 'doctor', 'Stop the tablets', { at: hoursAgo(1) });
+  // Nobody has answered what was asked after the advice. Before it, it was thanks.
+  for (const [id, asked] of [
+    [18, 45],
+    [19, 55],
+  ] as const) {
+    rows.push(held(id, 60, { ...written, ...hasEnded, recommended_at: momentOf(hoursAgo(50)) }));
+    chats.say(chats.open(`${id}`, 7), 'member', 'One more?', { at: hoursAgo(asked) });
+  }
   // The mother's programme has a chat without news, and there is one of somebody who has left the family.
   const enrolled = (id: number, phr_id: number) => ({
     tw_user_patient_category_id: id,
@@ -70,9 +78,9 @@ test('the home has news of each consultation, the newest first, also while the c
     (await findNews(rows)).map(
       ({ consultation, programme }) => programme?.phr_id ?? consultation.consultation_id,
     );
-  expect(await shown()).toEqual([12, 16, 71, 15, 13, 11]);
+  expect(await shown()).toEqual([12, 16, 71, 15, 13, 11, 18]);
   chats.isDown = true;
-  expect(await shown()).toEqual([12, 16, 71, 15, 13, 11]);
+  expect(await shown()).toEqual([12, 16, 71, 15, 13, 11, 18]);
 });
 
 test('what the chats tell too late for the home is told once it has come, and once', async () => {

@@ -1,4 +1,10 @@
-import { channelOf, readChatsSoon, unreadAfter, unreadIn } from '#/consultation/chat/history/unreadMessages';
+import {
+  type ChatNews,
+  channelOf,
+  newsAfter,
+  readChatsSoon,
+  unreadIn,
+} from '#/consultation/chat/history/unreadMessages';
 import { isStillFollowed, mayFollowUp } from '#/consultation/follow_up/advice';
 import { isRecommended } from '#/consultation/shared/consultationRecord';
 import { type Consultation, heldAt, recommendedAt } from '#/core/records/consultations';
@@ -15,7 +21,7 @@ const AWAITED_FOR = 3 * 86_400_000;
 /** Of one consultation. With neither, its recommendation is awaited. */
 export type News = {
   consultation: Consultation;
-  hasMessage: boolean;
+  ofChat?: ChatNews;
   hasAdvice: boolean;
   /** Its doctor has written, and `consultation` says who, when and about whom. */
   programme?: CdmUser;
@@ -38,29 +44,29 @@ const isAwaited = (record: Consultation): boolean =>
 export async function findNews(rows: Consultation[]): Promise<News[]> {
   const chats = await readChatsSoon(rows);
   const ofConsultations = rows.map((consultation) => {
-    const hasMessage = unreadAfter(chats, consultation) > 0;
+    const ofChat = newsAfter(chats, consultation);
     const hasAdvice = isRecommendationUnread(consultation) && isStillFollowed(consultation);
-    const writtenAt = hasMessage ? channelOf(chats, consultation.consultation_id)?.lastMessageAt : undefined;
+    const writtenAt = ofChat ? channelOf(chats, consultation.consultation_id)?.lastMessageAt : undefined;
     const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();
-    return { consultation, hasMessage, hasAdvice, at };
+    return { consultation, ofChat, hasAdvice, at };
   });
   const ofProgrammes = chats.programmes
     .filter(({ chatService }) => unreadIn(chats, chatService?.group_id) > 0)
     .map((programme) => newsOf(programme, channelOf(chats, programme.chatService?.group_id)?.lastMessageAt));
   return [
-    ...ofConsultations.filter((one) => one.hasMessage || one.hasAdvice || isAwaited(one.consultation)),
+    ...ofConsultations.filter((one) => one.ofChat || one.hasAdvice || isAwaited(one.consultation)),
     ...ofProgrammes,
   ].sort((one, other) => other.at - one.at);
 }
 
-const newsOf = (programme: CdmUser, at = 0) => ({
+const newsOf = (programme: CdmUser, at = 0): News & { at: number } => ({
   consultation: {
     consultation_id: programme.tw_user_patient_category_id,
     phr_id: programme.phr_id,
     location: { name: localName(programme.caseManager), image: programme.caseManager?.avatar },
     date_added: momentOf(at),
   },
-  hasMessage: true,
+  ofChat: 'newMessageFromDoctor',
   hasAdvice: false,
   programme,
   at,

@@ -1,4 +1,4 @@
-import { SYSTEM_USER } from '#/consultation/chat/messages';
+import { isAfterAdvice, SYSTEM_USER } from '#/consultation/chat/messages';
 import {
   allPages,
   channelUrl,
@@ -29,7 +29,10 @@ import { useReply } from '#/ui/hooks/useReply';
 const CHANNELS_A_PAGE = 100;
 const LATEST = { expand: 'offlineChatService', 'per-page': 50, sort: '-consultation_id' };
 
-type Channel = ChannelSummary & { endsWithDoctor: boolean };
+type Channel = ChannelSummary & { endsWithDoctor: boolean; endsWithMember: boolean };
+
+/** What a chat after a consultation has to tell whoever has not looked there since. */
+export type ChatNews = 'newMessageFromDoctor' | 'lastMessageUnanswered';
 
 /** Which chats of the account go on, or have just ended: after a consultation, and with the family's programmes. */
 export type Chats = {
@@ -77,8 +80,25 @@ export function unreadIn(chats: Chats, name: number | string | undefined): numbe
   return chat.unreadMessageCount || Number(isReadElsewhere);
 }
 
-export const unreadAfter = (chats: Chats, record: Consultation): number =>
-  hasRecentChat(record) ? unreadIn(chats, record.consultation_id) : 0;
+const endOf = (consultationId: number | string | undefined) => `${channelUrl(consultationId)}-ended`;
+
+/** Whoever has read that a chat is over without an answer, or has ended it, needs no notice of that. */
+export function noteEndRead(consultationId: number | string | undefined): void {
+  readHere.add(endOf(consultationId));
+  noteChange(['chats'], { quiet: true });
+}
+
+/** Who still waits for the answer to a last question learns from nobody else that none will come. */
+export function newsAfter(chats: Chats, record: Consultation): ChatNews | undefined {
+  const { consultation_id: id } = record;
+  if (!hasRecentChat(record)) return undefined;
+  if (unreadIn(chats, id) > 0) return 'newMessageFromDoctor';
+  const chat = channelOf(chats, id);
+  const isOver = !hasOpenChat(record) && !readHere.has(endOf(id));
+  // The last word of the consultation itself had its answer in the advice.
+  const isOpenQuestion = chat?.endsWithMember && isAfterAdvice(chat.lastMessageAt, record);
+  return isOver && isOpenQuestion ? 'lastMessageUnanswered' : undefined;
+}
 
 /** Nobody while a live chat holds the connection. */
 const accountToUse = async (): Promise<HostedAccount | undefined> =>
@@ -127,7 +147,14 @@ export const readChats = (latest?: Consultation[]): Promise<Chats> =>
       consultations,
       programmes,
       channels: Object.fromEntries(
-        channels.map((one) => [one.url, { ...one, endsWithDoctor: !others.includes(one.lastSenderId) }]),
+        channels.map((one) => [
+          one.url,
+          {
+            ...one,
+            endsWithDoctor: !others.includes(one.lastSenderId),
+            endsWithMember: one.lastSenderId === account.userId,
+          },
+        ]),
       ),
     };
     return known;

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { newsAfter, readChats } from '#/consultation/chat/history/unreadMessages';
 import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { logoutAction } from '#/core/session/session';
 import { keptQuestion, updateUserInfo } from '#/core/store/actions';
@@ -473,6 +475,29 @@ test('what was being typed when the doctor ended the correspondence goes into th
   await press('medium_Chat');
   await pass(1500);
   expect(keptQuestion(store.getState())?.preQuestionBody).toBe('And if it gives me diarrhoea?');
+});
+
+test('what the doctor has not answered before the correspondence ended is told once, and goes into the next question', async () => {
+  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
+  const ended = {
+    consultation_id: 12,
+    offlineChatService: { id: 3, is_active: 0 },
+    date_added: momentOf(Date.now()),
+  };
+  makeOffline({ ...ended, recommended_at: momentOf(Date.now() - DAY) });
+  chats.say(room, 'doctor', 'Take one tablet');
+  for (const text of ['Her pressure is 170', 'A second one?']) chats.say(room, 'member', text);
+  const news = async () =>
+    newsAfter(await readChats([room.consultation as Consultation]), room.consultation as Consultation);
+  chats.read(room, 'member');
+  expect(await news()).toBe('lastMessageUnanswered');
+  await open(asOffline);
+  expect(screen.getByText(t('lastMessageUnanswered'))).toBeOnTheScreen();
+  expect(await news()).toBeUndefined();
+  network.answer('GET consultations/current', status(404));
+  for (const choice of ['Request Call', 'medium_Chat']) await press(choice);
+  await pass(1500);
+  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('Her pressure is 170\nA second one?');
 });
 
 test.each([

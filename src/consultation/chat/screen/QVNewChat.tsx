@@ -5,7 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { QVOpenTok } from '#/consultation/calls/QVOpenTok';
 import { type ChatInfo, MSG_STATUS } from '#/consultation/chat/chatProvider';
 import { ChatLogRows } from '#/consultation/chat/history/ChatLogRows';
-import { addressOf, withQuestion } from '#/consultation/chat/messages';
+import { noteEndRead } from '#/consultation/chat/history/unreadMessages';
+import { addressOf, unansweredIn, withQuestion } from '#/consultation/chat/messages';
 import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
 import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
@@ -67,6 +68,11 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     comeBack: () => navigate('QVNewChat', params),
   });
   const isClosed = chatEnded || stage === 'over';
+  const isOfflineOver = offlineChat && (offlineChatClosed || isClosed);
+  const unanswered = isOfflineOver ? unansweredIn(messages, chatInfo) : undefined;
+  useEffect(() => {
+    if (unanswered !== undefined) noteEndRead(chatInfo.consultationId);
+  }, [unanswered, chatInfo.consultationId]);
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
   const followUp = useEffectEvent(async () => {
     // Nobody would read the answer, or it can't be written.
@@ -96,11 +102,10 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     // A doctor who is there is answered, though the plan has ended or is used up since this was asked or booked.
     const isPaidFor = hasAccess || !(offlineChat || cdmChatService);
     if (!isPaidFor) {
-      return <FinishedBox hasAccess={false} chatKey={chatKey} onPress={() => subscribeAndReturn(chatInfo)} />;
+      const subscribe = () => subscribeAndReturn(chatInfo);
+      return <FinishedBox hasAccess={false} {...{ chatKey, unanswered }} onPress={subscribe} />;
     }
-    if (offlineChat && (offlineChatClosed || isClosed)) {
-      return <FinishedBox hasAccess chatKey={chatKey} onPress={askDoctorAbout} />;
-    }
+    if (isOfflineOver) return <FinishedBox hasAccess {...{ chatKey, unanswered }} onPress={askDoctorAbout} />;
     return (
       <QVChatInputBox
         place={place}

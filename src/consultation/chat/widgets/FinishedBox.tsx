@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { NotSent } from './NotSent';
 
@@ -13,7 +14,10 @@ type Props = {
   hasAccess: boolean;
   /** By which the chat's unsent texts are kept. */
   chatKey?: string;
-  onPress: (typed: string) => void;
+  /** The member's last words above it. */
+  unanswered?: string;
+  /** With all that no doctor has answered. */
+  onPress: (words: string) => void;
 };
 
 /** What is said, advised and offered. */
@@ -24,7 +28,7 @@ const words = {
 } as const;
 
 /** Stands where the input would: the offline chat is over, or the member has no subscription, or nothing left of it. */
-export function FinishedBox({ hasAccess, chatKey, onPress }: Props) {
+export function FinishedBox({ hasAccess, chatKey, unanswered, onPress }: Props) {
   // The field reports its text as it goes.
   const typed = useAppSelector(() => (chatKey ? typedIn(chatKey) : ''));
   const usedUp = useAppSelector((state) => sayUsedUp(state.loggedUser?.subscription));
@@ -32,9 +36,16 @@ export function FinishedBox({ hasAccess, chatKey, onPress }: Props) {
   return (
     <View style={styles.box}>
       <Text style={styles.title}>{title ? t(title) : usedUp}</Text>
+      {unanswered !== undefined && (
+        <AnnouncedText style={styles.title}>{t('lastMessageUnanswered')}</AnnouncedText>
+      )}
       {typed && <NotSent typed={typed} />}
       <Text style={styles.text}>{t(text)}</Text>
-      <QVButton removeShadow label={t(next)} onPress={() => onPress(typed)} />
+      <QVButton
+        removeShadow
+        label={t(next)}
+        onPress={() => onPress([unanswered, typed].filter(Boolean).join('\n'))}
+      />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { Keyboard, View } from 'react-native';
 
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
+import { noteEndRead } from '#/consultation/chat/history/unreadMessages';
 import { showRatingView } from '#/consultation/shared/popups';
 import { whenFree } from '#/consultation/shared/whenFree';
 import { cancelConference, closeOfflineChat, consultationInfo } from '#/core/endpoints';
@@ -83,6 +84,7 @@ async function endOfflineChat(
   const isSameMember = rememberMember();
   const response = await closeOfflineChat({ consultation_id: consultationId });
   if (!isTaken(response)) return showAllResponseMessage(response);
+  noteEndRead(consultationId);
 
   const rated = {
     consultation: { ...chatInfo, consultation_id, date_added: chatInfo.dateAdded ?? undefined },

@@ -11,16 +11,15 @@ import { Text } from '#/ui/text/Text';
 import { BannerFrame } from './BannerFrame';
 
 /** Who has wiped away the phone's notice finds here what the doctor has written, or that it is still to come. */
-export function NewsBanner({ consultation, hasMessage, hasAdvice, programme }: News) {
+export function NewsBanner({ consultation, ofChat, hasAdvice, programme }: News) {
   const { consultation_id: consultationId } = consultation;
   const openChat = () => (programme ? openCDMCase(programme) : openOfflineChat(consultationId));
   const openDetails = () => navigate('QVConsultationDetails', { consultationId });
-  if (hasMessage || hasAdvice) {
-    const title = t(hasMessage ? 'newMessageFromDoctor' : 'inboxRecommendationUnread');
+  if (ofChat || hasAdvice) {
     return (
-      <BannerFrame title={title} consultation={consultation} newDesign>
-        <QVButton label={t('viewRecommendationCta')} onPress={hasMessage ? openChat : openDetails} />
-        {hasMessage && hasAdvice && (
+      <BannerFrame title={t(ofChat ?? 'inboxRecommendationUnread')} consultation={consultation} newDesign>
+        <QVButton label={t('viewRecommendationCta')} onPress={ofChat ? openChat : openDetails} />
+        {ofChat && hasAdvice && (
           <QVButton secondary label={t('show_consultation_recommendation')} onPress={openDetails} />
         )}
       </BannerFrame>

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { hasRecentChat, unreadAfter, useChats } from '#/consultation/chat/history/unreadMessages';
+import { hasRecentChat, newsAfter, useChats } from '#/consultation/chat/history/unreadMessages';
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { ChatButton } from '#/consultation/records/ChatButton';
 import { recordStyles } from '#/consultation/records/recordStyles';
@@ -120,7 +120,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
 
 function RecentChat({ consultation }: { consultation: Consultation }) {
   const chats = useChats([consultation]);
-  return <ChatButton consultation={consultation} unread={unreadAfter(chats, consultation)} />;
+  return <ChatButton consultation={consultation} news={newsAfter(chats, consultation)} />;
 }
 
 const styles = createStyles({ content: { gap: 16, padding: 16 } });

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { unreadAfter, useChats } from '#/consultation/chat/history/unreadMessages';
+import { newsAfter, useChats } from '#/consultation/chat/history/unreadMessages';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
@@ -103,7 +103,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
             <QVConsultationInboxRow
               index={index}
               item={item}
-              unreadMessages={unreadAfter(chats, item)}
+              chatNews={newsAfter(chats, item)}
               openDetails={() =>
                 navigate('QVConsultationDetails', {
                   consultationId: item.consultation_id,

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import type { ChatNews } from '#/consultation/chat/history/unreadMessages';
 import { mayFollowUp } from '#/consultation/follow_up/advice';
 import { ChatButton } from '#/consultation/records/ChatButton';
 import { isRecommendationUnread } from '#/consultation/records/news';
@@ -18,7 +19,7 @@ type Props = {
   index: number;
   item: InboxRow;
   /** Of the chat that goes on with the doctor. */
-  unreadMessages: number;
+  chatNews?: ChatNews;
   openDetails: () => void;
   openDoctorInfo: () => void;
   onFollowUpClick: () => Promise<void>;
@@ -26,7 +27,7 @@ type Props = {
 
 export function QVConsultationInboxRow({
   item,
-  unreadMessages,
+  chatNews,
   openDetails,
   openDoctorInfo,
   onFollowUpClick,
@@ -60,7 +61,7 @@ export function QVConsultationInboxRow({
         </View>
       </Pressable>
       <Subject value={question}>
-        <ChatButton consultation={item} unread={unreadMessages} Button={SmallButton} />
+        <ChatButton consultation={item} news={chatNews} Button={SmallButton} />
         {isRecommended(item) && (
           <View style={styles.row}>
             <SmallButton
