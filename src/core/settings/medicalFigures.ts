@@ -64,6 +64,8 @@ export const DAYS_TO_PERIOD = 21;
 export const WEIGHT_HOLDS = 1 / 10;
 /** And that of a pregnant woman after so many days: a quick gain is a warning. */
 export const DAYS_WEIGHT_HOLDS_IN_PREGNANCY = 28;
+/** Newborns lose weight before they gain. By this age they have it back, as `newbornLosesWeight` says. */
+export const DAYS_TO_REGAIN_WEIGHT = 14;
 
 /** The member is asked about a child's measure that is so many times what is usual at that age, or as far below it. */
 export const UNUSUAL_FOR_CHILD = { height: 1.25, weight: 1.7 };

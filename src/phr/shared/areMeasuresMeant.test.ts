@@ -1,7 +1,11 @@
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { pass, signIn } from '#/testing/app';
 import { alertText, show } from '#/testing/screen';
+import { dayText } from '#/ui/text/dayText';
 import { areMeasuresMeant } from './areMeasuresMeant';
+import { noteWeight } from './measures';
 
 test.each([
   ['usual', {}, { height: 170, weight: 70 }, ''],
@@ -16,6 +20,23 @@ test.each([
   await pass();
   expect(alertText() ?? '').toContain(asked);
   expect(Boolean(alertText())).toBe(Boolean(asked));
+});
+
+test.each([
+  ['a baby who weighs less than a month ago', 150, 30, 4.7, true],
+  ['one who weighs as much', 150, 30, 5.2, false],
+  ['one whose weight is put right on the same day', 150, 0, 4.7, false],
+  ['a newborn, who has yet to regain the weight of its birth,', 13, 10, 4.7, false],
+  ['a child of two years', 730, 30, 4.7, false],
+])('a doctor is to see %s', async (_, age, daysAgo, weight, isLoss) => {
+  const dayBefore = (days: number) => isoDay(today().subtract(days, 'day'));
+  await signIn();
+  await show();
+  noteWeight(4, { weight: 5.2, day: dayBefore(daysAgo) });
+  areMeasuresMeant({ phr_id: 4, date_of_birth: dayBefore(age), weight: 5.2 }, { weight });
+  await pass();
+  expect((alertText() ?? '').includes(t('babyLosesWeight'))).toBe(isLoss);
+  if (isLoss) expect(alertText()).toContain(dayText(dayBefore(daysAgo)));
 });
 
 test('the question names whoever is the only person of the account: a relative may be using it', async () => {

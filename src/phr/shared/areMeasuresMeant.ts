@@ -1,11 +1,18 @@
 import type { PhrPerson } from '#/core/records/health';
 import { personOf } from '#/core/session/family';
-import { UNUSUAL_CHANGE, UNUSUAL_FOR_CHILD, USUAL_FOR_ADULT } from '#/core/settings/medicalFigures';
+import {
+  DAYS_TO_REGAIN_WEIGHT,
+  UNUSUAL_CHANGE,
+  UNUSUAL_FOR_CHILD,
+  USUAL_FOR_ADULT,
+} from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
 import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
-import { ageOfChild, isGrowing } from './age';
+import { ageOfChild, isGrowing, yearsOf } from './age';
 import { isWithin, type MeasureName, possibleMeasure, weighedOn } from './measures';
 import { shortName } from './shortName';
 
@@ -15,7 +22,7 @@ const questions = { height: 'isHeightMeant', weight: 'isWeightMeant' } as const;
 
 /**
  * Asks about a new height or weight that is unusual at the person's age, or a weight that is far from the last one: a digit
- * too many, swapped figures, a slider that was touched, or a parent's weight. Doses go by it.
+ * too many, swapped figures, a slider that was touched, or a parent's weight. Doses go by it. Of a baby who weighs less than before, a doctor should hear.
  */
 export async function areMeasuresMeant(
   person: PhrPerson,
@@ -25,11 +32,13 @@ export async function areMeasuresMeant(
 ): Promise<boolean> {
   for (const name of ['height', 'weight'] as const) {
     const value = Number(measured[name]);
-    if (!value || !(isUnconfirmed || isUnusual(name, value, person))) continue;
+    const isLoss = name === 'weight' && hasLostWeight(value, person);
+    if (!value || !(isUnconfirmed || isLoss || isUnusual(name, value, person))) continue;
     const body = [
       shortName(personOf(person.phr_id)),
       name === 'weight' && recordedWeight(person),
       ageOfChild(person),
+      isLoss && t('babyLosesWeight'),
     ]
       .filter(Boolean)
       .join('\n');
@@ -49,6 +58,14 @@ function isUnusual(name: MeasureName, value: number, person: PhrPerson): boolean
   return isGrowing(person)
     ? isFar(usualGrowth(person)?.[name], UNUSUAL_FOR_CHILD[name])
     : !isWithin(value, USUAL_FOR_ADULT[name]) && (known === undefined || isFar(known, NEARLY_SAME));
+}
+
+/** On the day of the last weighing it is a correction. */
+function hasLostWeight(value: number, person: PhrPerson): boolean {
+  const isBaby = yearsOf(person) === 0;
+  const days = today().diff(dayOf(person.date_of_birth), 'day');
+  const isLess = value < (possibleMeasure('weight', person) ?? 0);
+  return isBaby && days >= DAYS_TO_REGAIN_WEIGHT && isLess && weighedOn(person) !== isoDay();
 }
 
 /** The old weight, with its day where that is known. */
