@@ -18,6 +18,19 @@ export const serverNow = (): number =>
 /** How far the phone's clock is behind, as soon as a server has told. It may have been set since the last run. */
 export const clockBehind = (): number => (countBegan === undefined ? 0 : serverNow() - Date.now());
 
+/** From here on it is another day, or the other half of it, and no zone that somebody has set by hand. */
+const WRONG_FROM_MS = 11 * 60 * 60_000;
+
+export const isClockWrong = (): boolean => Math.abs(clockBehind()) >= WRONG_FROM_MS;
+
+const HALF_HOUR = 30 * 60_000;
+
+/** What the phone's clock shows more than its zone says: many set theirs by hand, for a summer time or on a journey. */
+export function minutesSetByHand(): number {
+  const ahead = Date.now() - serverNow();
+  return Math.abs(ahead) < WRONG_FROM_MS ? Math.round(ahead / HALF_HOUR) * 30 : 0;
+}
+
 /** A moment of the servers by the phone's clock: where the summer time has changed, many set theirs an hour ahead by hand. */
 export const onPhoneClock = (moment: number): number => moment + Date.now() - serverNow();
 

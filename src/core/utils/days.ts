@@ -28,9 +28,9 @@ const DAY = /^(\d{4})-(\d{1,2})-(\d{1,2})/;
 /** The day of a date, or of a server's text ("2024-05-13"). It is not valid for anything else. */
 export function dayOf(date: ConfigType): Dayjs {
   if (typeof date !== 'string') {
-    return dayjs(date ?? null)
-      .hour(NOON)
-      .startOf('hour');
+    const shown = dayjs(date ?? null);
+    // The clock that it was read on may be ahead of the phone's zone.
+    return dayjs(new Date(shown.year(), shown.month(), shown.date(), NOON));
   }
   const [year, month, day] = (DAY.exec(date) ?? []).slice(1).map(Number);
   const read = dayjs(new Date(year ?? Number.NaN, (month ?? 0) - 1, day, NOON));

@@ -25,6 +25,8 @@ import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
 jest.mock('#/platform/media/microphone', () => ({ checkMicPermission: jest.fn() }));
 
+beforeEach(() => learnServerTime(Date.now()));
+
 const hoursAgo = (hours: number) => momentOf(dayjs().subtract(hours, 'hour'));
 
 /** Completed and rated, in Saudi Arabia, with labs and drugs. */
