@@ -28,6 +28,8 @@ export type Alarm = {
   answer?: Answer;
   /** Its hour had passed when the alarm was set, or this phone first read of it. */
   isBefore?: boolean;
+  /** Its hour is by the clock at home, for somebody who may be there. */
+  isElsewhere?: boolean;
 };
 
 type Asking = {
@@ -114,8 +116,8 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
     (dose) =>
       isAskedAbout(dose) && !dose.answer && (!dose.isBefore || dose === noticed) && !isOvertaken(dose),
   );
-  // Its message may come a little early.
-  const past = open.filter((dose) => !dose.at.isAfter(now) || dose === noticed);
+  // Its message may come a little early, and alone tells when it is due at home.
+  const past = open.filter((dose) => (!dose.at.isAfter(now) && !dose.isElsewhere) || dose === noticed);
   // Whoever finds its page still open would take the dose of the morning for that of noon.
   const isNewer = ({ at }: Alarm) => at.valueOf() > Number(notice?.pressedAt);
   const due = past.findLast(isNewer) ?? past.find((dose) => dose === noticed) ?? past.at(-1);

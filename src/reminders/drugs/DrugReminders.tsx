@@ -13,6 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
+import { useEachMinute } from '#/ui/hooks/useToday';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { NotHere } from '#/ui/status/NotHere';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -23,6 +24,7 @@ import { DueCard, useCard } from '../DueCard';
 import type { Notice } from '../due';
 import { adviceFor, lastNote, readRecommended } from '../prescribed/recommended';
 import { deleteReminder } from '../readReminders';
+import { clockMoved } from '../shared/alarmsClock';
 import { askAfterDose } from '../shared/askAboutEnded';
 import { useBrands } from '../shared/findBrand';
 import { followAlarms } from '../shared/followAlarms';
@@ -51,6 +53,7 @@ export function DrugReminders(props: Props) {
   const [isEditing, setIsEditing] = useState(false);
   const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
   const note = lastNote(recommended);
+  const hasClockMoved = useEachMinute(() => clockMoved() !== 0);
   const own = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
   const medicines = useBrands(recommended.length > 0 ? (own ?? []).map(remindedMedicine) : []);
   const ofPerson = own?.map((one, place) => ({
@@ -127,6 +130,9 @@ export function DrugReminders(props: Props) {
         >
           {isNoticeGone && <Text style={styles.old}>{t('alarmDeletedElsewhere')}</Text>}
           {note && <Text style={styles.old}>{note}</Text>}
+          {hasClockMoved && (
+            <Text style={styles.old}>{[t('clockHasMoved'), t('alarmsByOldClock')].join('\n')}</Text>
+          )}
           {!isEditing && (isOwnFirst ? [due, others] : [others, due])}
           {endedLast(reminders).map((item, place) => (
             <QVDrugItem

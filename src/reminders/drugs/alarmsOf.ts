@@ -5,6 +5,7 @@ import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
 import { leastDaysBetween } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
+import { personOf } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { doseText } from '#/core/text/doseText';
@@ -13,6 +14,7 @@ import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
+import { isOwnPerson } from '#/phr/shared/relations';
 import {
   type Answer,
   alarmWasSet,
@@ -23,6 +25,7 @@ import {
   renameAnswers,
 } from '../answers';
 import { type Alarm, asTheyStand, openOf } from '../due';
+import { clockMoved } from '../shared/alarmsClock';
 import { findBrand } from '../shared/findBrand';
 import { isAlike, isOfOneKind, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
 import { MOVED_BY_MINUTES, nearestFirst } from './doseRequests';
@@ -36,8 +39,10 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { food, instructions, isNewer, ...course } = courseOfReminder(reminder);
   const name = alarmName(reminder);
   const end = readAnswers('drugReminders')[endOf(reminderId)];
+  const taker = personOf(reminder.phr_id);
+  const isElsewhere = taker !== undefined && !isOwnPerson(taker) && clockMoved() !== 0;
   return dosesAround(course, now).map((dose) => ({
-    ...{ reminderId, at: dose.at, name },
+    ...{ reminderId, at: dose.at, name, isElsewhere },
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
     amount: doseText(
       dayOfCourse(course, dose.at, end),

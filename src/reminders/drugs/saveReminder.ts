@@ -12,7 +12,6 @@ import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
-import { storage } from '#/platform/storage/fastStore';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -20,6 +19,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
 import type { Alarm } from '../due';
 import { keepReminder, readReminders, ringingFor, wasStopped, withFormerDay } from '../readReminders';
+import { alarmsGoByThisClock, clockMoved } from '../shared/alarmsClock';
 import { followAlarms } from '../shared/followAlarms';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { alarmsOf, moveAnswers, ringsAgain } from './alarmsOf';
@@ -60,10 +60,11 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   }
   const id = response.data?.qvo_drug_reminder_id;
   alarmWasSet('drugReminders', id);
-  // Whoever opens the app next in another country is told that it may ring by this clock.
-  storage.set('alarmsOffset', dayjs().utcOffset());
   if (lastDose) keepAnswer('drugReminders', endOf(id), lastDose);
   const [{ data = [] }, forProgramme] = await Promise.all([readReminders(), toTellProgramme(phr_id)]);
+  // Whoever opens the app next in another country is told that it may ring by this clock. Those from home go on as before.
+  if (!clockMoved() || !data.some((one) => one.qvo_drug_reminder_id !== id && !hasEnded(one.end_date)))
+    alarmsGoByThisClock();
   const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
   if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;

@@ -536,3 +536,33 @@ test('who opens the app in another time zone is told that the alarms may ring by
   expect(screen.getByLabelText(/^The phone is in another time zone/)).toBeOnTheScreen();
   await handOn();
 });
+
+test('abroad nobody is asked about the dose of a relative at home, until its alarm has rung', async () => {
+  const phrs = [1, 2].map((id) => ({
+    phr_id: id,
+    phr_relation_type_id: id === 1 ? 5 : 1,
+    name: `P${id} Salem`,
+  }));
+  await signIn({ phrs });
+  const at = dayjs().subtract(1, 'hours');
+  const all = phrs.map(({ phr_id }) => ({
+    ...{
+      qvo_drug_reminder_id: phr_id,
+      phr_id,
+      name: 'Glucorid',
+      frequency: 'daily',
+      next_reminder: isoDay(at),
+    },
+    drugReminderTimes: [{ qvo_drug_reminder_time_id: 1, time: at.format('HH:mm:ss'), quantity: '1' }],
+  }));
+  store.dispatch(keepReminders({ all, readAt: 0 }));
+  storage.set('alarmsOffset', dayjs().utcOffset() - 240);
+  storage.set('clockTold', 240);
+  const { comes } = await start();
+  screen.getByLabelText(/^P1 · Glucorid. Was this dose taken/);
+  expect(screen.getAllByTestId('alarm_notice')).toHaveLength(1);
+  const data = { notificationType: 'drugReminder', qvo_drug_reminder_id: '2' };
+  await comes({ title: 'Glucorid', data, sentAt: dayjs().valueOf() });
+  screen.getByLabelText(/^P2 · Glucorid/);
+  await handOn();
+});

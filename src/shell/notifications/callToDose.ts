@@ -14,25 +14,28 @@ import { answeredOf } from '#/reminders/answers';
 import { alarmsOf } from '#/reminders/drugs/alarmsOf';
 import { lookAt } from '#/reminders/due';
 import { readReminders } from '#/reminders/readReminders';
+import { alarmsGoByThisClock, clockMoved } from '#/reminders/shared/alarmsClock';
 import { type DoseMessage, doseNotice } from '#/reminders/shared/doseNotice';
 import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
 import { handleNotification } from './handleNotification';
 import { noteRing } from './showDrugReminder';
 
-/** Says it in the open app. `message` is what a press opens. */
-export async function callToDose(
-  dose: DoseMessage,
-  message: Record<string, unknown>,
-  ofSeveral?: string,
-): Promise<void> {
+/** Says in the open app that an alarm rings. `message` is what a press opens. */
+export async function callToDose(dose: DoseMessage, message: Record<string, unknown>): Promise<void> {
   const session = sessionNumber();
   await noteRing(dose);
-  if (session !== sessionNumber()) return;
+  if (session === sessionNumber()) tellOfDose(dose, message);
+}
+
+function tellOfDose(dose: DoseMessage, message: Record<string, unknown>, ofSeveral?: string): void {
   const onPress = () => handleNotification({ ...message, skipTimeouts: true });
   const say = (now: Dayjs) => doseNotice(dose, now);
   const { isSettled, text, body } = say(dayjs());
-  if (isSettled) return showToast(text, { body, onPress });
+  if (isSettled) {
+    showToast(text, { body, onPress });
+    return;
+  }
   const { reminderId: id } = dose;
   // What a start has asked about has other words than its message, which may come later: that would look like two doses.
   if (id) endAlarms('drugReminder', id);
@@ -61,7 +64,7 @@ export async function askAboutMissedDoses(): Promise<void> {
     const { shown, isDue } = lookAt(alarmsOf(reminder, now), { now, hours });
     const sentAt = shown[0]?.at.valueOf();
     if (!isDue || !sentAt || sentAt <= askedAt) continue;
-    callToDose(
+    tellOfDose(
       { title: medicineName(reminder), body: t('wasDoseTaken'), reminderId, sentAt },
       { redirect_to: 'drugReminder', qvo_drug_reminder_id: reminderId, sentAt },
       t('whichWereTaken'),
@@ -69,17 +72,14 @@ export async function askAboutMissedDoses(): Promise<void> {
   }
 }
 
-/** Nobody knows by whose clock the servers ring: whoever has travelled would wait for it in vain. */
+/** Whoever has travelled would wait for the next alarm in vain. */
 function tellOfClock(): void {
-  const offset = dayjs().utcOffset();
-  const known = storage.getNumber('alarmsOffset') ?? offset;
-  const moved = offset - known;
+  const moved = clockMoved();
   const isTold = storage.getNumber('clockTold') === moved;
   storage.set('clockTold', moved);
-  // Summer time is theirs, too, and a journey then begins from there.
-  const isHome = Math.abs(moved) <= 60;
-  storage.set('alarmsOffset', isHome ? offset : known);
-  if (isHome || isTold) return;
+  // A journey begins from the summer time, too.
+  if (!moved) alarmsGoByThisClock();
+  if (!moved || isTold) return;
   const say = () => ({ text: t('clockHasMoved'), body: t('alarmsByOldClock') });
   showAlarm({ kind: 'clock', say, onPress: () => navigate('QVPhrDrugs') });
 }

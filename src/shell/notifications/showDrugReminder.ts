@@ -8,6 +8,7 @@ import { notices } from '#/platform/notices';
 import type { PushMessage } from '#/platform/vendors/push';
 import { alarmRang, tellsOf } from '#/reminders/answers';
 import { readReminders } from '#/reminders/readReminders';
+import { alarmsGoByThisClock } from '#/reminders/shared/alarmsClock';
 import { type DoseMessage, doseNotice, doseOf } from '#/reminders/shared/doseNotice';
 import { unwrapped } from './notificationPayload';
 
@@ -25,6 +26,7 @@ export async function noteRing(message: DoseMessage): Promise<void> {
   // The phone may stop the app while it waits.
   alarmRang(message.reminderId, message.sentAt ?? Date.now());
   const { isInTime, isLastDay } = doseOf(message);
+  if (isInTime) alarmsGoByThisClock();
   if (currentMember() && (!isInTime || isLastDay))
     await Promise.race([readReminders(), pause(WAIT_FOR_NAME)]);
 }
