@@ -159,8 +159,9 @@ test('an alarm offers the insulin of the morning and that of the evening, each w
     ),
   );
   const { quantities } = asPrescribedSince({ ...known, name: 'Lantus' }, courses);
-  expect(quantities).toEqual(
-    expect.arrayContaining(['20 units (30 minutes before food)', '10 units (30 minutes before food)']),
+  // Never the words alone, which name no amount.
+  expect(quantities?.filter(Boolean)).toEqual(
+    ['20 units', '10 units'].flatMap((amount) => [`${amount} (30 minutes before food)`, amount]),
   );
 });
 

@@ -126,15 +126,16 @@ export function asPrescribed(
     frequency: schedule.frequency,
     times,
     partOfDay: often,
-    quantities: [...(isOneMeasure && said ? [] : known), ...amountsOffered(measured, instructions)],
+    // Many take the first, and the words alone may be no more than a condition: "if the fever is above 38.5".
+    quantities: [
+      ...(isOneMeasure && said ? [] : known),
+      asDoctorWrote(measured, instructions),
+      measured,
+    ].filter(Boolean),
     end_date: isBox ? undefined : null,
     prescribed: duration && !isBox ? { days: duration, at: prescribedAt || Date.now() } : null,
   };
 }
-
-/** Only the patient can say which of these the doctor has meant. The words alone name no amount that is another one by then. */
-const amountsOffered = (measured: string, words = ''): string[] =>
-  measured && mayTellAmount(words) ? [words, asDoctorWrote(measured, words), measured] : [measured || words];
 
 /** The same for an alarm that is there. Of several doses, only one for this part of the day is surely that of an hour. */
 export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
