@@ -16,47 +16,11 @@ import { RequiredField } from './RequiredField';
 
 /** Of tablets. Others are called by their brand alone, and two puffs would be two tablets to the next doctor. */
 const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3', '1 puff', '2 puffs', '1 injection', '1 sachet'];
-/** Insulin before meals goes by the sugar, and warfarin by a test: "حسب القياس", "as per scale". A number would be invented. */
-const BY_READING = 'حسب|وفق|قياس|كما |\\b(according|depend|scale|(as|by|per) (?!mouth|day))';
-/** What one says without a number: "حبة", "a tablet". An injection is none, since that of insulin has units. */
-const PIECE =
-  '(حب|حباي|كبسول|قطر|بخ|ملعق|تحميل|لصق)([ةه]|ت[اي]ن)|قرص|كيس|\\b(tablet|pill|capsule|drop|puff|(tea)?spoon|sachet|patch)\\b';
-const NUMBER =
-  '(نصف?|ربع|ثلاث|تلات|[أا]ربع|خمس|ست|سبع|[ثت]ما?ن|تسع|عشر)ي?([ةه]|[يو]ن)?|half|quarter|one|two|three|four|five|six|seven|eight|nine|ten';
 /**
- * Without its unit, 20 could be tablets. Many write "half a spoon", "one drop", "from 4 to 10 units" and, in one Arabic word,
- * "two spoons".
+ * Whatever tells an amount in words: "a thin layer", "by reading". Without its unit, 20 could be tablets, and "1x3" would ring
+ * once.
  */
-const DOSE = new RegExp(
-  `^\\s*(${[
-    '((من|بين|حت[ىي]|from|between|up to)\\s+)?\\p{Nd}.*\\p{L}',
-    `(و?(${NUMBER})\\s+)+(?!و?(${NUMBER})(\\s|$))\\p{L}`,
-    `(an?\\s+)?(${PIECE})(?!\\p{L})`,
-    '(?!مر[ةه])\\p{L}+\\s+واحد',
-    '\\p{L}{2,}ت[اي]ن(\\s|$)',
-    `.*(${BY_READING})`,
-  ].join('|')})`,
-  'iu',
-);
-const OF_DAY =
-  '(صب[حا]|ظهر|عصر|مغرب|عشا|ليل|مسا|نوم|فطو?ا?ر|غدا|سحور|morning|noon|evening|night|bed|breakfast|lunch|dinner|\\b[ap]m\\b)';
-/**
- * "5 ml twice", "1×3" or "حبة الصبح وحبة بالليل" would ring once. A drop in each eye is one dose, and so is a patch every third
- * day, one "at night before sleep", and one of "1 و1/2".
- */
-const ONE_DOSE = new RegExp(
-  `^(?!.*(${[
-    '([\\s\\d]x|[×*]) ?\\p{Nd}',
-    '(twice|times|مرت[اي]ن|مرات)(?! (a |per |في |كل )?(week|month|(ب?ال)?([أا]سبوع|شهر)))',
-    '(every|\\sكل) (day|يوم)\\s*$',
-    '(every|\\sكل) (?!72|٧٢|48|٤٨)(\\S+ (to|[إا]لى) )?(\\S+ )?\\p{Nd}*(hour|hr|h\\b|meal|feed|ساع|س(?!\\p{L})|وجب|رضع|[أا]كل)',
-    '\\p{L}\\s+(و|and)\\s*\\p{Nd}+(?![\\p{Nd}/.,٫])',
-    `(قبل|بعد|${OF_DAY}).*\\sو\\s?(${PIECE})`,
-    `${OF_DAY}.*(\\p{Nd}.*|\\band .*|[/+&].*|(${PIECE}).*|\\sو(?!قت|سط|جب).*)${OF_DAY}`,
-    'صب[حا]\\S*\\s+(ال)?مسا',
-  ].join('|')}))`,
-  'iu',
-);
+const DOSE = /(?!x)\p{L}/iu;
 
 const labelOf = (quantity: string) => amountText(withUnit(quantity));
 
@@ -127,14 +91,9 @@ export function DoseRows({ needsUnit, rows, quantities = [], checks, placeOf, on
               autoFocus={typedKeys.includes(key)}
               testID={`quantity_${index}`}
               checks={checks}
-              placeholder={rows.length > 1 ? t('doseNumberWithUnit', index + 1) : t('doseWithUnit')}
-              regex={[
-                { regex: DOSE, msg: t('numberThenUnit') },
-                { regex: ONE_DOSE, msg: t('onlyOneDose') },
-              ]}
-              onChangeText={(typed) =>
-                fill(key, { quantity: DOSE.test(typed) && ONE_DOSE.test(typed) ? plainNumbers(typed) : '' })
-              }
+              placeholder={rows.length > 1 ? t('quantityOfDose', index + 1) : t('doseEachTime')}
+              regex={[{ regex: DOSE, msg: t('numberThenUnit') }]}
+              onChangeText={(typed) => fill(key, { quantity: DOSE.test(typed) ? plainNumbers(typed) : '' })}
               style={styles.field}
             />
           ) : (
