@@ -27,6 +27,7 @@ import { createStyles } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
+import { useIsInFront } from '#/ui/hooks/useIsInFront';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ConnectingBar, Notices, OfflineHint, ReadFailed } from './ChatNotices';
@@ -70,9 +71,10 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const isClosed = chatEnded || stage === 'over';
   const isOfflineOver = offlineChat && (offlineChatClosed || isClosed);
   const unanswered = isOfflineOver ? unansweredIn(messages, chatInfo) : undefined;
+  const isTold = useIsInFront() && unanswered !== undefined;
   useEffect(() => {
-    if (unanswered !== undefined) noteEndRead(chatInfo.consultationId);
-  }, [unanswered, chatInfo.consultationId]);
+    if (isTold) noteEndRead(chatInfo.consultationId);
+  }, [isTold, chatInfo.consultationId]);
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
   const followUp = useEffectEvent(async () => {
     // Nobody would read the answer, or it can't be written.
