@@ -18,17 +18,20 @@ export const FIXED_DETAILS = { postcode: '100', country_id: 'SA', default_billin
  */
 export function renewDeliveryPhone(former: string, telephone: string): Promise<void> {
   return untilAnswered('deliveryPhone', async () => {
-    const { data: addresses, ...reply } = await getDrugDeliveryAddresses({});
-    const toRenew = addresses?.filter((one) => isSamePhone(one.telephone, former)) ?? [];
-    const replies = [reply];
-    for (const { id } of toRenew) replies.push(await renew(id, telephone));
+    const reply = await getDrugDeliveryAddresses({});
+    if (reply.code !== 200) return hasAnswered(reply);
+    const replies: ApiResponse[] = [];
+    for (const { id, telephone: present } of reply.data ?? [])
+      if (isSamePhone(present, former)) replies.push(await renew(id, telephone));
     return replies.every(hasAnswered);
   });
 }
 
 async function renew(address_id: AddressId, telephone: string): Promise<ApiResponse> {
-  const { data: address, ...reply } = await getDrugDeliveryAddressPerId({ id: address_id });
-  if (!address) return reply;
+  const reply = await getDrugDeliveryAddressPerId({ id: address_id });
+  const { code, data: address } = reply;
+  // A failure has data of its own.
+  if (code !== 200 || !address) return reply;
   const { addressName, firstname, lastname, city, region, addressStreet } = address;
   const { building_number, floor, latitude, longitude } = address;
   // What an edit leaves out is gone.
