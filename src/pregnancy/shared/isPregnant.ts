@@ -89,9 +89,12 @@ export function mayBecomeMother(age: unknown): boolean {
 export const isStillPregnant = ({ phr_id, pregnant }: { phr_id?: PhrId; pregnant?: unknown } = {}): boolean =>
   Boolean(Number(pregnant)) && isPregnant(personOf(phr_id)) !== false;
 
+const mayBeMother = (person: PhrPerson) =>
+  person.gender !== 'male' && (isOwnPerson(person) || isWife(person));
+
 /** A late loss is followed by the same weeks as a birth. The child tells it where the end of the pregnancy doesn't. */
 export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
-  if (person.gender === 'male' || !(isOwnPerson(person) || isWife(person))) return false;
+  if (!mayBeMother(person)) return false;
   const last = lastOf(person);
   return hasNewborn() || Boolean(last && isLateEnd(last) && isJustOver(last.end_date));
 }
@@ -115,10 +118,14 @@ export const isJustOver = (day?: string): boolean =>
 export const mayBeBreastfed = (birth?: string): boolean =>
   today().diff(dayOf(birth), 'month') < MONTHS_OF_BREASTFEEDING;
 
+const hasNursling = () => wholeFamily().some((one) => isChild(one) && mayBeBreastfed(one.date_of_birth));
+
 /** Of a baby that the record lacks nobody knows. But a recent loss leaves none to nurse, only perhaps an older one. */
-export const mayBreastfeed = (person: PhrPerson): boolean =>
-  !lastEndOf(person)?.miscarriage ||
-  wholeFamily().some((one) => isChild(one) && mayBeBreastfed(one.date_of_birth));
+export const mayBreastfeed = (person: PhrPerson): boolean => !lastEndOf(person)?.miscarriage || hasNursling();
+
+/** Whether a medicine may reach a child whom somebody expects or nurses. */
+export const mayReachChild = (person: PhrPerson = {}): boolean =>
+  isPregnant(person) === true || (mayBeMother(person) && hasNursling());
 
 export const hasNewborn = (): boolean =>
   Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));

@@ -1,6 +1,8 @@
 import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import type { DrugReminder } from '#/core/records/reminders';
+import { t } from '#/core/text/translate';
 import { formatDate, isoDay } from '#/core/utils/dates';
+import { permissions } from '#/platform/permissions';
 import { handOn, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -478,6 +480,33 @@ test("an alarm is read back, with whose it is, and that his programme's doctor d
   await reminderEditor(item)({ ...entryOf(item), name: 'Insuvar' });
   await pass(500);
   expect(alertText()).toMatch(/Insuvar.*programme's doctor doesn't see alarms/s);
+});
+
+test.each([
+  [
+    'a pregnant woman',
+    { phrPregnancy: { id: 4, date_of_last_period_first_day: '2026-01-15' } },
+    undefined,
+    true,
+  ],
+  ['her, as a doctor of the app prescribes', { having_pregnancy: 'yes' }, [], false],
+  ['the mother of a baby', { phr_relation_type_id: 5 }, undefined, true],
+  ['its father', { phr_relation_type_id: 5, gender: 'male' }, undefined, false],
+  ['its grandmother', { phr_relation_type_id: 2 }, undefined, false],
+])('an alarm for %s says that a doctor is to be asked: %4$s', async (_, taker, left, isAsked) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 12));
+  await signIn({ phrs: [{ phr_id: 4, phr_relation_type_id: 6, date_of_birth: '2025-11-05' }] });
+  await show();
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 10 });
+  network.answer('GET phrs/3', { phr_id: 3, gender: 'female', ...taker });
+  for (const isSilent of [true, false]) {
+    jest.spyOn(permissions, 'ask').mockResolvedValue(!isSilent);
+    await addReminder({ ...entryOf(item), name: 'Roaccuvan' }, 3, left);
+    await pass(500);
+    if (isSilent && left === undefined) await press(t('notNow'));
+    await pass(2000);
+    expect((alertText() ?? '').includes(t('mayNotSuitMothers'))).toBe(isAsked);
+  }
 });
 
 test('a weekly alarm that was set around midnight names the day on which it will ring', async () => {

@@ -10,8 +10,10 @@ import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { personOf } from '#/core/session/family';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
+import { mayReachChild } from '#/pregnancy/shared/isPregnant';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -39,8 +41,10 @@ export function reminderOf({ frequency, end_date, times }: DrugEntry, stored: Dr
   return { ...stored, frequency, end_date, drugReminderTimes };
 }
 
-/** Creates a reminder, says how that went, and which are `left` to add, and tells whether it exists now. */
-export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string[] = []): Promise<boolean> {
+/**
+ * Creates a reminder, says how that went, and which of a prescription are `left` to add, and tells whether it exists now.
+ */
+export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left?: string[]): Promise<boolean> {
   const { name, drugId, frequency, end_date, times, lastDose } = entry;
   if (!phr_id) {
     QVAlert.show({ body: t('errorOccurred') });
@@ -61,34 +65,43 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId, left: string
   const id = response.data?.qvo_drug_reminder_id;
   alarmWasSet('drugReminders', id);
   if (lastDose) keepAnswer('drugReminders', endOf(id), lastDose);
-  const [{ data = [] }, forProgramme] = await Promise.all([readReminders(), toTellProgramme(phr_id)]);
+  const [{ data = [] }, [forMother, forProgramme]] = await Promise.all([
+    readReminders(),
+    adviceOnMedicine(phr_id, left !== undefined),
+  ]);
   // Whoever opens the app next in another country is told that it may ring by this clock. Those from home go on as before.
   if (!clockMoved() || !data.some((one) => one.qvo_drug_reminder_id !== id && !hasEnded(one.end_date)))
     alarmsGoByThisClock();
-  const next = left.length > 0 ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
+  const next = left?.length ? `\n\n${t('leftToAdd', left.map(leftToRight).join('\n'))}` : '';
   // That a silent phone has "everything saved" is said of the last one.
-  if (left.length === 0 && !(await askToRing('medicinesAreSilent'))) return true;
+  const isSilent = !left?.length && !(await askToRing('medicinesAreSilent'));
+  if (isSilent && !forMother) return true;
   // A weekly one falls on the day on which the server got it, which may be another by now.
   const added = data.find((one) => one.qvo_drug_reminder_id === id);
   const alarm = reminderOf(entry, { qvo_drug_reminder_id: 0, name, phr_id, ...added });
   const said = {
     title: t('phrSuccessAlert'),
     body:
-      [sayAlarm(alarm, name), beginsLater(alarm), soonAgain(added), forProgramme]
+      [sayAlarm(alarm, name), forMother, beginsLater(alarm), soonAgain(added), forProgramme]
         .filter(Boolean)
         .join('\n\n') + next,
   };
   const medicine = { id: drugId, names: [name] };
-  if (ringingFor(medicine, data, phr_id).length > 0) await followAlarms(phr_id, medicine, said, onceHere);
+  if (isSilent) QVAlert.closed().then(() => onceHere(() => QVAlert.show(said)));
+  else if (ringingFor(medicine, data, phr_id).length > 0)
+    await followAlarms(phr_id, medicine, said, onceHere);
   else onceHere(() => QVAlert.show(said));
   return true;
 }
 
-/** The doctor of a health programme goes by the medicines that are named there. */
-async function toTellProgramme(id?: PhrId): Promise<string | false> {
-  const { data } = await getPhrData({ id, expand: 'twUser.twPatientCategories' });
+/** An alarm knows nothing of a pregnancy, and the doctor of a health programme goes by the medicines that are named there. */
+async function adviceOnMedicine(id?: PhrId, isPrescribed = false): Promise<(string | false)[]> {
+  const { data = personOf(id) } = await getPhrData({ id, expand: 'phrPregnancy,twUser.twPatientCategories' });
   const isInProgramme = Boolean(data?.twUser?.twPatientCategories?.length);
-  return isInProgramme && t('tellProgrammeOfMedicine', t('profile_list_add_edit_info'));
+  return [
+    !isPrescribed && mayReachChild(data) && t('mayNotSuitMothers'),
+    isInProgramme && t('tellProgrammeOfMedicine', t('profile_list_add_edit_info')),
+  ];
 }
 
 /** Whoever sets a weekly alarm after its hour would wait for it today. */
@@ -188,7 +201,7 @@ async function followChange(
     (left && ringsAgainToday(left)) || soonAgain(changed),
     ringsNoMoreToday(missed),
     isOtherMedicine && t('ringsNoMore', leftToRight(medicineName(item))),
-    isOtherMedicine && (await toTellProgramme(phr_id)),
+    ...(isOtherMedicine ? await adviceOnMedicine(phr_id) : []),
   ];
   const said = { title: t('successAlert'), body: lines.filter(Boolean).join('\n\n') };
   if (isOtherMedicine || isOtherDose || isOtherEnd)
