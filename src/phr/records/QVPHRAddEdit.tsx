@@ -23,7 +23,7 @@ import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { onceBackFromDoctor, settleResult, tellDanger } from '#/programmes/shared/tellDanger';
 import { askCondition } from '#/programmes/shared/typedReading';
 import { recordWeight } from '#/programmes/shared/weight';
-import { offerToDeleteFormer } from '#/reminders/shared/stopMedicine';
+import { offerToDeleteAllergic, offerToDeleteFormer } from '#/reminders/shared/stopMedicine';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -111,7 +111,9 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     drop();
     if (lab.reading) recordWeight(phrId, lab.reading);
     const said = { title: t('phrSuccessAlert'), body: [whose, lab.meaning].filter(Boolean).join('\n') };
-    const isAsked = api_key2 === 'drug' && (await offerToDeleteFormer(phrId, known, chosen, said));
+    const isAsked =
+      (api_key2 === 'drug' && (await offerToDeleteFormer(phrId, known, chosen, said))) ||
+      (api_key2 === 'allergy' && (await offerToDeleteAllergic(phrId, chosen, said)));
     // An alert would cover the way to a doctor.
     if (lab.isDanger) showToast(said.title, { body: whose });
     else if (!isAsked) QVAlert.show(said);

@@ -42,7 +42,7 @@ import {
 import { RequiredField } from './RequiredField';
 import { reminderOf } from './saveReminder';
 import { sayAlarm } from './sayAlarm';
-import { askToGoOn, isWantedTwice } from './secondAlarm';
+import { askToGoOn, isWanted } from './secondAlarm';
 
 type Props = {
   /** Which reminder it is: what was begun for another stays with that. */
@@ -117,8 +117,7 @@ export function DrugForm(props: Props) {
     } as const;
     const isSaved = await untilTold(confirmed, async () => {
       const medicine = `${takerId} ${name}`;
-      if (checked.current !== medicine && !(await isWantedTwice(complete, takerId, known, isChosen)))
-        return false;
+      if (checked.current !== medicine && !(await isWanted(complete, takerId, known, isChosen))) return false;
       checked.current = medicine;
       return onSave(complete, takerId);
     });

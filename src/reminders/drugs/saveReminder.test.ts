@@ -12,7 +12,7 @@ import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { type DoseRow, emptyEntry, entryOf, firstMissing } from './drugEntry';
 import { addReminder, reminderEditor } from './saveReminder';
-import { isWantedTwice } from './secondAlarm';
+import { isWanted } from './secondAlarm';
 
 const morning = { qvo_drug_reminder_time_id: 1, time: '8:00', quantity: '1' };
 const evening = { qvo_drug_reminder_time_id: 2, time: '20:00:00', quantity: '2' };
@@ -393,7 +393,7 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
   });
   network.answer('GET drug-reminders', [on(1, '5 mg'), on(2, '2.5 mg')]);
   await show();
-  isWantedTwice({ ...emptyEntry(), name: 'Warfar' }, 3);
+  isWanted({ ...emptyEntry(), name: 'Warfar' }, 3);
   await pass(500);
   // Who enters the next step of a dose that is lessened reads that it would ring at once.
   expect(alertText()).toMatch(/ 5 mg.*\nUntil 1 May 2029\n.* 2\.5 mg[\s\S]*both ring/);
@@ -416,7 +416,7 @@ test.each([
     { id: 6, name_ar: 'وارفارين', name_en: 'Warfarin' },
   ]);
   await show();
-  isWantedTwice({ ...emptyEntry(), name }, 3);
+  isWanted({ ...emptyEntry(), name }, 3);
   await pass(500);
   expect(alertText()).toMatch(/^Warfar has a reminder, and contains the same substance/);
 });
@@ -426,15 +426,26 @@ test('a medicine that is typed in both scripts is asked about where it rings by 
   const glucorid = { id: 1, name_ar: 'غلوكوريد', name_en: 'Glucorid' };
   network.answer('GET drug-commercials/search', ({ data }) => (data?.q === 'جلوكوريد' ? [glucorid] : []));
   await show();
-  isWantedTwice({ ...emptyEntry(), name: 'جلوكوريد Glucorid 850' }, 3);
+  isWanted({ ...emptyEntry(), name: 'جلوكوريد Glucorid 850' }, 3);
   await pass(500);
   expect(alertText()).toMatch(/^Glucorid 850 has a reminder already/);
+});
+
+test('a medicine that the record names among the allergies gets an alarm only by choice', async () => {
+  network.answer('GET drug-reminders', []);
+  const phrAllergies = ['Dust', 'Folina'].map((allergy_name) => ({ allergy_name }));
+  network.answer('GET phrs/3', { phr_id: 3, phrAllergies });
+  await show();
+  expect(await isWanted({ ...emptyEntry(), name: 'Warfar' }, 3)).toBe(true);
+  isWanted({ ...emptyEntry(), name: 'Folina 5' }, 3);
+  await pass(500);
+  expect(alertText()).toMatch(/^The medical record names an allergy: Folina/);
 });
 
 test('no alarm is added while the others could not be read', async () => {
   network.answer('GET drug-reminders', offline);
   await show();
-  expect(await isWantedTwice({ ...emptyEntry(), name: 'Folina' }, 3)).toBeFalsy();
+  expect(await isWanted({ ...emptyEntry(), name: 'Folina' }, 3)).toBeFalsy();
   await pass(500);
   expect(alertText()).toBeTruthy();
 });
@@ -446,7 +457,7 @@ test('of a medicine in two forms, a third one names both', async () => {
     names.map((name, place) => ({ ...item, qvo_drug_reminder_id: place, name })),
   );
   await show();
-  isWantedTwice({ ...emptyEntry(), name: 'Depakine' }, 3);
+  isWanted({ ...emptyEntry(), name: 'Depakine' }, 3);
   await pass(500);
   expect(alertText()).toMatch(/^Depakine syrup, Depakine 200 has a reminder/);
 });
@@ -711,7 +722,7 @@ test.each([
   network.answer('GET drug-reminders', [...others, warfarin, prescribed]);
   network.answer('GET drug-commercials/search', [{ id: 20, name_ar: '<em>كومادْ</em>', name_en: 'Comad' }]);
   await show();
-  const answer = isWantedTwice({ ...emptyEntry(), ...entered }, 3);
+  const answer = isWanted({ ...emptyEntry(), ...entered }, 3);
   await pass(500);
   expect(alertText() !== undefined).toBe(isAsked);
   if (isAsked) await press('Back');

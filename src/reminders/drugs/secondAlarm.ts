@@ -5,40 +5,47 @@ import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
+import { readPerson } from '#/phr/shared/changePerson';
+import { rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
-import { isAlike, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
+import { isAlike, isAllergyTo, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
 import type { DrugEntry } from './drugEntry';
 
 /**
- * Whether to go on with a new name. A second running reminder of one medicine would have it taken twice, so the member is
- * asked. `own` is the reminder that gets the name. Of one that `isChosen` they have said so before.
+ * Whether to go on with a new name. The person's record may name it among the allergies, and a second running reminder of one
+ * medicine would have it taken twice, so the member is asked. `own` is the reminder that gets the name. Of one that `isChosen`
+ * they have said so before.
  */
-export async function isWantedTwice(
+export async function isWanted(
   entry: DrugEntry,
   phrId?: PhrId,
   own?: DrugReminder,
   isChosen: (other: DrugReminder) => boolean = () => false,
 ): Promise<boolean | undefined> {
-  const reply = await getAllDrugReminders();
+  const [reply, { data: person = {} }] = await Promise.all([getAllDrugReminders(), readPerson(phrId)]);
   // The next request may get through where this one did not.
   if (reply.code !== 200) return void showAllResponseMessage(reply);
   const all = ringing(reply.data, phrId).filter(
     (one) => one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id && !isChosen(one),
   );
-  if (all.length === 0) return true;
+  const allergies = (rowsOf(person, 'allergy') ?? []).map((row) => titleOf(row, 'allergy'));
+  if (all.length === 0 && allergies.length === 0) return true;
   // An alarm that was set from a prescription has the name in Latin letters.
   const brand = await findBrand(entry.name, isOfOneName);
   const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
+  const goOn = t(own ? 'save' : 'drugReminderAddNewReminderCTA');
+  const allergy = allergies.find((one) => isAllergyTo(one, medicine));
+  if (allergy && !(await askToGoOn(t('allergyIsRecorded', allergy), t('askBeforeTakingAgain'), goOn)))
+    return false;
   const named = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   // A pharmacy may have given another brand of it.
   const known = named.length > 0 ? named : await withSubstance(await substanceIn(entry.name, brand), all);
   if (known.length === 0) return true;
   const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
   const title = named.length > 0 ? 'medicineHasReminder' : 'sameSubstance';
-  const goOn = t(own ? 'save' : 'drugReminderAddNewReminderCTA');
   return wantsBoth(t(title, medicineNames(known)), lines, goOn);
 }
 

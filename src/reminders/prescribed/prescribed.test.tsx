@@ -490,6 +490,7 @@ test('the last day that was chosen in an earlier version of the form stands ther
 });
 
 test('a drug whose alarm the other parent has set meanwhile is asked about', async () => {
+  network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER });
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   await showScreen(QVRecommDrugsAddEdit, {
     ...{ selectedList: ['Calmadol'], phr_id: FATHER, consultationId: 9 },

@@ -153,6 +153,17 @@ export function isOfOneName(one: Medicine, other: Medicine, isName = isSpeltAlik
   return isOne && isOfOneKind(one, other);
 }
 
+/** What an allergy is to: many write "allergy to Penicillin". */
+export const allergenOf = (allergy: string): string =>
+  allergy.replace(/حساسي[ةه] (?:من )?|allergy to | allergy$/gi, '');
+
+/** Whether an allergy that was written down names a medicine, or the substance behind its name. */
+export const isAllergyTo = (allergy: string, { names, ...medicine }: Medicine): boolean =>
+  isOfOneName(
+    { names: [allergenOf(allergy)] },
+    { ...medicine, names: names.flatMap((name) => [name, partsOf(name ?? '').detail]) },
+  );
+
 const withoutStrength = (medicine: Medicine): string[] =>
   namesOf(medicine)
     .map((name) => name.replace(/[()]/g, ''))

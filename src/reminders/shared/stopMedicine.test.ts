@@ -6,7 +6,12 @@ import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { followAlarms } from './followAlarms';
 import { isAlike, isPastCourse, isSameMedicine, recordedMedicine } from './sameMedicine';
-import { offerToDeleteAlarm, offerToDeleteFormer, offerToDeleteRecord } from './stopMedicine';
+import {
+  offerToDeleteAlarm,
+  offerToDeleteAllergic,
+  offerToDeleteFormer,
+  offerToDeleteRecord,
+} from './stopMedicine';
 
 const alarm = (id: number, name: string, phr_id = 3, end_date: string | null = null) => ({
   ...{ qvo_drug_reminder_id: id, phr_id, name, end_date },
@@ -53,6 +58,22 @@ test('a medicine that is gone from the record leaves no alarm of that person una
   expect(deleted()).toEqual(['DELETE drug-reminders/2']);
   await pass(500);
   expect(screen.getByTestId('toast')).toHaveTextContent('Deleted: Glucorid (Metformin)');
+});
+
+test.each([
+  ['Moxidar', true],
+  ['amoxicillin', true],
+  ['حساسية من موكسيدار', true],
+  ['Penicillin allergy', false],
+])('an allergy to %s is held against what rings for that person', async (title, isAsked) => {
+  network.answer('GET drug-reminders', [alarm(1, 'Folina'), alarm(2, 'Moxidar (Amoxicillin 250)')]);
+  network.answer('GET drug-commercials/search', [{ id: 7, name_ar: 'موكسيدار', name_en: 'Moxidar' }]);
+  expect(await offerToDeleteAllergic(3, { title }, { title: 'Added', body: '' })).toBe(isAsked);
+  await pass(500);
+  if (!isAsked) return expect(alertText()).toBeUndefined();
+  expect(alertText()).toMatch(/^Added\s+Delete the alarm of Moxidar/);
+  await press('No longer taken: delete the alarm');
+  expect(deleted()).toEqual(['DELETE drug-reminders/2']);
 });
 
 test('the next step of a dose that is lessened takes the place of the one before, by choice', async () => {

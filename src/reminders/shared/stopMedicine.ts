@@ -14,9 +14,12 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { deleteReminder, ringingFor } from '../readReminders';
+import { deleteReminder, ringing, ringingFor } from '../readReminders';
+import { findBrand } from './findBrand';
 import {
+  allergenOf,
   isAlike,
+  isAllergyTo,
   isPastCourse,
   isSameMedicine,
   lastDayIn,
@@ -70,6 +73,23 @@ export async function offerToDeleteAlarm(
   if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms));
 }
 
+/** For whoever has recorded an allergy. Answers whether what it names still rings: then this says what was `said`, too. */
+export async function offerToDeleteAllergic(
+  phrId: PhrId | undefined,
+  { title }: NewRecord,
+  said: Said,
+): Promise<boolean> {
+  const onceHere = fromHere();
+  const { data } = await getAllDrugReminders();
+  const all = ringing(data, phrId);
+  const { names = [] } = (all.length > 0 && (await findBrand(allergenOf(title)))) || {};
+  const alarms = all.filter((one) =>
+    [title, ...names].some((name) => isAllergyTo(name, remindedMedicine(one))),
+  );
+  if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms, said));
+  return alarms.length > 0;
+}
+
 /**
  * For whoever tells a doctor that medicines are no longer taken: those whose alarm they keep, since they are taken after
  * all. Nothing without an answer.
@@ -99,14 +119,24 @@ async function alarmsLeft(phrId: PhrId | undefined, medicine: Medicine): Promise
   );
 }
 
-function askAboutAlarms(phrId: PhrId | undefined, alarms: DrugReminder[]): Promise<boolean | undefined> {
+function askAboutAlarms(
+  phrId: PhrId | undefined,
+  alarms: DrugReminder[],
+  said?: Said,
+): Promise<boolean | undefined> {
   const names = withOwner(medicineNames(alarms), phrId);
   const ids = alarms.map((one) => one.qvo_drug_reminder_id);
   const question = { title: t('deleteAlarmToo', names), body: t('alarmGoesOn') };
-  return askToDelete(question, ['deleteAlarm', 'keepAlarm'], names, (onRefusal) =>
-    removeAll(ids, deleteReminder, onRefusal),
-  );
+  return askToDelete(below(said, question), ['deleteAlarm', 'keepAlarm'], names, async (onRefusal) => {
+    const isGone = await removeAll(ids, deleteReminder, onRefusal);
+    const [first] = alarms;
+    if (isGone && first) offerToDeleteRecord(phrId, remindedMedicine(first), []);
+    return isGone;
+  });
 }
+
+const below = (said: Said | undefined, { title, body }: Said): Said =>
+  said ? { title: said.title, body: [said.body, title, body].filter(Boolean).join('\n\n') } : { title, body };
 
 /**
  * Many silence an alarm and take its medicine on. A second tap on the "yes" before rather meets the last answer. What goes
@@ -157,14 +187,13 @@ export async function offerToDeleteRecord(
     phrId,
   );
   const question = { title: t('deleteRecordToo', names), body: t('doctorsReadRecord') };
-  const both = said && { title: said.title, body: [said.body, question.title, question.body].join('\n\n') };
   const remove = async (onRefusal: () => void) => {
     const ids = records.map((one) => rowIdOf(one, 'drug'));
     const isGone = await removeAll(ids, recordLists.drug.remove, onRefusal);
     if (isGone && !left) offerToDeleteAlarm(phrId, medicine);
     return isGone;
   };
-  onceHere(() => askToDelete(both ?? question, ['deleteFromRecord', 'keepInRecord'], names, remove));
+  onceHere(() => askToDelete(below(said, question), ['deleteFromRecord', 'keepInRecord'], names, remove));
 }
 
 /** Answers whether all went. A refusal is shown. */
