@@ -7,16 +7,17 @@ import { doseText } from '#/core/text/doseText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { sayLow } from '#/programmes/shared/lowReading';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
-import { useNow } from '#/ui/hooks/useToday';
+import { useEachMinute, useNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { isLayerOpen, useChangeInPlace } from '#/ui/overlays/layers';
 import { announce, leadTo, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { type Answers, type Asked, useAnswers, useResting } from './answers';
+import { type Answers, type Asked, takerOf, useAnswers, useResting } from './answers';
 import { type Alarm, answerDose, lookAt, type Notice, nameOf, whenOf } from './due';
 import { cautionOf, sayRecorded } from './recordedLate';
 import { useReadHere } from './useReadHere';
@@ -173,8 +174,9 @@ function Question(props: QuestionProps) {
     soon: kind === 'drugReminders' && cautionOf(alarm.reminderId, alarm.at.valueOf(), alarm, answers),
   }));
   const hour = !isOnly && when;
+  const low = useEachMinute(() => (all ? sayLow(takerOf(alarms[0].reminderId)) : ''));
   // Who hears a name and an amount first may take it at once, or count it as recorded with the one before.
-  const said = [heading, hour, ...lines.flatMap(({ name, text, soon }) => [name, text, soon])];
+  const said = [low, heading, hour, ...lines.flatMap(({ name, text, soon }) => [name, text, soon])];
   // The alert tells a dose that was just changed, which is not read here yet.
   useAnnouncement(isLayerOpen('alert') ? '' : said.filter(Boolean).join('\n'));
   const button = (label: string) => ({
@@ -208,6 +210,7 @@ function Question(props: QuestionProps) {
   };
   return (
     <View testID="due_card" style={styles.card}>
+      {low !== '' && <Text style={styles.low}>{low}</Text>}
       <View style={styles.heading}>
         <QVImage source="ic_bell_new" tintColor={themeValue('$iconColor')} style={{ size: 20 }} />
         <Text ref={props.asTitle} style={[styles.text, styles.grow]}>
@@ -266,6 +269,7 @@ const styles = createStyles({
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   early: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   soon: { fontSize: '$12n', lineHeight: 24 },
+  low: { marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 26 },
   grow: { flex: 1 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 12 },
   done: { growsFrom: 180, paddingHorizontal: 8 },

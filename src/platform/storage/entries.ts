@@ -138,6 +138,7 @@ export type FastEntry =
   | 'consultationPopUp'
   | 'expectedPayment'
   | 'lastReadings'
+  | 'lastMeasured'
   | 'silenceTold'
   | 'dosesAsked'
   | 'alarmsOffset'

@@ -8,6 +8,7 @@ import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/a
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
 import { dayAfter } from '../tracker/readings';
+import { sayLow } from './lowReading';
 import { settleResult, tellDanger } from './tellDanger';
 
 const PRESSURE = 345;
@@ -102,6 +103,24 @@ test.each([
   expect(told).not.toHaveBeenCalled();
   await (answer ? press(answer) : pressBack());
   expect(told.mock.calls).toEqual([[isDanger]]);
+});
+
+test('what was said of a low reading stands beside the next dose until the same was measured anew', async () => {
+  const enter = async (result: string, unit: string, answer?: string, lab_date = isoDay()) => {
+    act(() => void tellDanger(14, { result, unit, lab_date }, MAN));
+    await pass();
+    if (answer) await press(answer);
+  };
+  await enter('28', 'mg/dL', 'The number is wrong');
+  expect(sayLow(14)).toBe('');
+  await enter('62', 'mg/dL', 'OK');
+  await enter('82/50', 'mmHg', 'OK');
+  await enter('110', 'mg/dL', undefined, dayAfter(-1));
+  await enter('80', 'kg');
+  expect(sayLow(14)).toMatch(/62 mg.*09:00 AM\nLow sugar.*\n.*82\/50.*\nLow blood pressure/);
+  expect(sayLow(15)).toBe('');
+  await enter('6.1', 'mmol/L');
+  expect(sayLow(14)).toMatch(/^\P{L}*82\/50/u);
 });
 
 test.each([

@@ -24,6 +24,7 @@ import { isLayerOpen } from '#/ui/overlays/layers';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
+import { noteMeasured } from './lowReading';
 import { isJudgedAsPregnant, type Reading, readingAdvice, sugarUnit } from './readingAdvice';
 import { isBloodPressure, readTrackers, takenAt } from './trackers';
 import { METER_WORDS, settleReading } from './typedReading';
@@ -42,7 +43,10 @@ export async function tellDanger(
   // Without a unit, nobody knows what the result is of.
   const advice =
     reading.unit && (readingAdvice(reading, person) ?? (await adviceInPregnancy(phrId, reading, person)));
-  if (!advice) return false;
+  if (!advice) {
+    noteMeasured(phrId, reading);
+    return false;
+  }
   const result = `${reading.result} ${reading.unit}`;
   const signs = reading.result.includes('/') ? 'signsOfHighPressure' : 'signsOfHighSugar';
   // What is low names its own.
@@ -54,7 +58,9 @@ export async function tellDanger(
   const isRight = await answered<boolean>((answer) =>
     showAdvice({ advice, emergency, result: leftToRight(result), question }, answer),
   );
-  return (isHere() && isRight) || undefined;
+  if (!isHere() || !isRight) return undefined;
+  noteMeasured(phrId, reading);
+  return true;
 }
 
 /**

@@ -7,6 +7,7 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate, isoDay, namedDay, recentTime } from '#/core/utils/dates';
 import { takerName } from '#/phr/shared/shortName';
+import { sayLow } from '#/programmes/shared/lowReading';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { rangFor } from '../due';
@@ -57,12 +58,13 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
     return { text: medicine, body: t('takenBefore', recentTime(dayjs(answer.at), now)), hour };
   const isLate = now.diff(at, 'hours', true) >= HOURS_TO_BE_DUE;
   const soon = cautionOf(reminderId, sentAt, dose);
-  if (isLate) return { text: medicine, body: doseText(t('wasDoseTaken'), soon), hour };
+  const afterLow = (said: string) => [sayLow(reminder?.phr_id), said].filter(Boolean).join('\n');
+  if (isLate) return { text: medicine, body: afterLow(doseText(t('wasDoseTaken'), soon)), hour };
   // Tomorrow it is silent, and many take a medicine for life only when it rings.
   const until = isLastDay && t('courseUntil', formatDate(at, 'D MMMM YYYY'));
   const setFor = dose && !isInTime && t('alarmSetFor', recentTime(dose.at, now));
   // Whoever takes by the bell alone would take Friday's tablets on each day that it rings. Another phone may have changed the
   // amount since, which the app reads anew.
   const ofDay = (/[(،,]/.test(dose?.amount ?? '') || goesByDay(dose?.amount)) && t('amountIsInApp');
-  return { text: doseText(whose, title), body: doseText(body, ofDay, setFor, until, soon), hour };
+  return { text: doseText(whose, title), body: afterLow(doseText(body, ofDay, setFor, until, soon)), hour };
 }
