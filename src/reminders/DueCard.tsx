@@ -170,13 +170,15 @@ function Question(props: QuestionProps) {
   const heading = t(isLate ? late : isDue ? due : next);
   const lines = alarms.map((alarm) => ({
     ...{ key: alarm.key, name: alarm.name },
+    newer: alarm.newer,
     text: doseText(isOnly && when, alarm.amount),
     soon: kind === 'drugReminders' && cautionOf(alarm.reminderId, alarm.at.valueOf(), alarm, answers),
   }));
   const hour = !isOnly && when;
   const low = useEachMinute(() => (all ? sayLow(takerOf(alarms[0].reminderId)) : ''));
   // Who hears a name and an amount first may take it at once, or count it as recorded with the one before.
-  const said = [low, heading, hour, ...lines.flatMap(({ name, text, soon }) => [name, text, soon])];
+  const doses = lines.flatMap(({ name, newer, text, soon }) => [name, newer, text, soon]);
+  const said = [low, heading, hour, ...doses];
   // The alert tells a dose that was just changed, which is not read here yet.
   useAnnouncement(isLayerOpen('alert') ? '' : said.filter(Boolean).join('\n'));
   const button = (label: string) => ({
@@ -218,9 +220,11 @@ function Question(props: QuestionProps) {
         </Text>
       </View>
       {hour && <Text style={styles.text}>{hour}</Text>}
-      {lines.map(({ key, name, text, soon }) => (
+      {lines.map(({ key, name, newer, text, soon }) => (
         <View key={key}>
           <Text style={styles.name}>{name}</Text>
+          {/* Many read no further than the first amount. */}
+          {newer && <Text style={styles.newer}>{newer}</Text>}
           <Text style={styles.text}>{text}</Text>
           {soon && <Text style={styles.soon}>{soon}</Text>}
         </View>
@@ -269,6 +273,7 @@ const styles = createStyles({
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   early: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   soon: { fontSize: '$12n', lineHeight: 24 },
+  newer: { marginBottom: 8, fontSize: '$13n', lineHeight: 26 },
   low: { marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 26 },
   grow: { flex: 1 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 12 },

@@ -24,6 +24,8 @@ export type Alarm = {
   childId?: PhrId;
   name: string;
   amount?: string;
+  /** What a doctor has prescribed of it since its alarm was set. */
+  newer?: string;
   /** Once it was answered. */
   answer?: Answer;
   /** Its hour had passed when the alarm was set, or this phone first read of it. */

@@ -30,8 +30,6 @@ export type Course = Schedule<{ time?: string; quantity: string }> & {
   prescribedAt?: number;
   route?: string;
   instructions?: string;
-  /** A doctor has said so since the alarm was set. */
-  isNewer?: boolean;
 };
 
 export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({

@@ -36,7 +36,8 @@ const HALF_A_DAY = 12 * 60;
 /** The doses for which a reminder rings, from its last one to its next ones. */
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
-  const { food, instructions, isNewer, ...course } = courseOfReminder(reminder);
+  const { food, instructions, ...course } = courseOfReminder(reminder);
+  const isNewer = reminder.advice?.isNewer;
   const name = alarmName(reminder);
   const end = readAnswers('drugReminders')[endOf(reminderId)];
   const taker = personOf(reminder.phr_id);
@@ -46,8 +47,9 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
     key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
     amount: doseText(
       dayOfCourse(course, dose.at, end),
-      amountOf({ doses: [dose], food, instructions, isNewer }),
+      amountOf({ doses: [dose], food, instructions }, isNewer),
     ),
+    newer: isNewer ? instructions : undefined,
   }));
 }
 
@@ -169,9 +171,8 @@ function dayOfCourse(
   );
 }
 
-function amountOf({ isNewer, ...course }: Course): string {
+function amountOf(course: Course, isFormer = false): string {
   const { doses, instructions } = sayCourse(course);
   const dose = doses[0]?.text;
-  // Many read no further than the first amount.
-  return isNewer ? doseText(instructions, dose) : doseText(dose, instructions);
+  return isFormer ? t('alarmStillSays', dose) : doseText(dose, instructions);
 }
