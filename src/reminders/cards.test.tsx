@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import dayjs from 'dayjs';
 import { AccessibilityInfo } from 'react-native';
 import { goBack, navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
@@ -16,6 +17,7 @@ import { entryOf, withEnd } from './drugs/drugEntry';
 import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { addReminder, reminderEditor } from './drugs/saveReminder';
+import { answerDose } from './due';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 import { deleteReminder, readReminders } from './readReminders';
 import { askAboutEnded } from './shared/askAboutEnded';
@@ -601,15 +603,45 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   const drug = { fdaDrug: { trade_name: 'Glucorid' }, dosage: '3', unit_of_dose: 'tablets' };
   const recommended_at = '2026-03-04 12:00:00';
   network.answer('GET consultations', [
+    // Of something else.
+    { consultation_id: 2, recommended_at: '2026-02-20 12:00:00' },
     {
-      recommended_at,
+      ...{ consultation_id: 1, recommended_at },
       recommendationInfo: { fda_drugs: { tags: [drug] }, fda_drug: { answer: { body: 'Stop Coumavar' } } },
     },
   ]);
   await showScreen(QVPhrDrugs, {});
   await pass(100);
-  expect(asked()?.join()).toMatch(/4 March 2026.*3 tablets.* 1 tablet/s);
+  expect(asked()?.join('\n')).toMatch(
+    /A doctor wrote on 4 March 2026: Glucorid\n3 tablets .*\nThe alarm still says: 1 tablet\n/,
+  );
   expect(screen.getByText('A doctor wrote on 4 March 2026: Stop Coumavar')).toBeOnTheScreen();
+});
+
+test('what rings as before a doctor has written is named beside it, until a dose was taken since', async () => {
+  const [rash, ofJanuary, anew] = [1, 2, 3];
+  const asBefore = () =>
+    screen.queryAllByTestId('alarms_as_before').map((row) => within(row).getByText(/./).props.children);
+  network.answer('GET consultations', [
+    { consultation_id: rash, recommended_at: '2026-03-05 04:00:00' },
+    { consultation_id: ofJanuary, recommended_at: '2026-01-05 04:00:00' },
+  ]);
+  alarmWasSet('drugReminders', anew);
+  network.answer(
+    'GET drug-reminders',
+    [1, 2, anew].map((id) => reminder(id, '2026-03-05', ['10'], 1, 'daily')),
+  );
+  await showScreen(QVPhrDrugs, {});
+  expect(asBefore()).toEqual([expect.stringMatching(/^A doctor wrote on 5.March.2026.*\nDrug 1, Drug 2$/)]);
+  answerDose('drugReminders', { key: '1/10/2026-03-05', at: dayjs(), name: 'Drug 1', reminderId: 1 }, true);
+  answerDose('drugReminders', { key: '2/20/2026-03-05', at: dayjs(), name: 'Drug 2', reminderId: 2 }, false);
+  await pass(100);
+  expect(asBefore()).toEqual([expect.stringMatching(/\nDrug 2$/)]);
+  await press('alarms_as_before');
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVConsultationDetails',
+    params: { consultationId: rash },
+  });
 });
 
 test('each medicine says whether its last dose was taken, until the next one is due', async () => {
@@ -1442,6 +1474,7 @@ test('who was named by mistake is put right after a refusal, and the alarm that 
   await signIn({ myPhr, phrs: [myPhr, { ...baby, name: 'Baby' }] });
   network.answer('GET drug-reminders', [reminder(2, '2026-03-06', ['08:00'], baby.phr_id, 'daily')]);
   network.answer('POST drug-reminders', status(422, [{ message: 'Not now' }]));
+  network.answer(`GET phrs/${baby.phr_id}`, { phr_id: baby.phr_id });
   const times = [{ key: 'a', time: '08:00:00', quantity: '5 مل' }];
   const content = { name: 'Drug 2', frequency: 'daily', times, end_date: null };
   startWith({ drafts: { 'reminder/of 1': { content } } });

@@ -26,6 +26,9 @@ export const HOURS_TO_BE_DUE = 1;
 /** For so many months after a birth its day is told to doctors: a mother may breastfeed, and medicines depend on it. */
 export const MONTHS_OF_BREASTFEEDING = 24;
 
+/** For so many days, the alarms that were set before a doctor's advice are named beside it. */
+export const DAYS_TO_TELL_OF_ADVICE = 7;
+
 /** Doses that follow each other sooner than this share of an even distance are asked about: 8 AM may be meant as 8 PM. */
 export const CLOSE_DOSES = 1 / 2;
 

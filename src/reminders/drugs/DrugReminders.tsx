@@ -22,8 +22,9 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard, useCard } from '../DueCard';
 import type { Notice } from '../due';
-import { adviceFor, lastNote, readRecommended } from '../prescribed/recommended';
+import { adviceFor, notesOn, readRecommended } from '../prescribed/recommended';
 import { deleteReminder } from '../readReminders';
+import { AlarmsAsBefore } from '../shared/AlarmsAsBefore';
 import { clockMoved } from '../shared/alarmsClock';
 import { askAfterDose } from '../shared/askAboutEnded';
 import { useBrands } from '../shared/findBrand';
@@ -52,10 +53,10 @@ export function DrugReminders(props: Props) {
   const { phrId, reply, notice, isNoticeGone, navigation, children } = props;
   const [isEditing, setIsEditing] = useState(false);
   const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
-  const note = lastNote(recommended);
   const hasClockMoved = useEachMinute(() => clockMoved() !== 0);
   const own = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
   const medicines = useBrands(recommended.length > 0 ? (own ?? []).map(remindedMedicine) : []);
+  const ringingNow = medicines.filter((_, place) => !hasEnded(own?.[place]?.end_date));
   const ofPerson = own?.map((one, place) => ({
     ...one,
     advice: adviceFor(one, recommended, medicines[place]),
@@ -129,10 +130,27 @@ export function DrugReminders(props: Props) {
           due={card.past.at(-1)?.at.valueOf()}
         >
           {isNoticeGone && <Text style={styles.old}>{t('alarmDeletedElsewhere')}</Text>}
-          {note && <Text style={styles.old}>{note}</Text>}
           {hasClockMoved && (
             <Text style={styles.old}>{[t('clockHasMoved'), t('alarmsByOldClock')].join('\n')}</Text>
           )}
+          {notesOn(ringingNow, recommended).map((note) => (
+            <Text key={note} style={styles.old}>
+              {note}
+            </Text>
+          ))}
+          {recommended.map((advice) => (
+            <AlarmsAsBefore
+              key={advice.consultation_id}
+              advice={advice}
+              phrId={phrId}
+              style={styles.advice}
+              // What was prescribed of these since stands on their card.
+              reminders={reminders.filter((one) => !one.advice.isNewer)}
+              onPress={() =>
+                navigation.navigate('QVConsultationDetails', { consultationId: advice.consultation_id })
+              }
+            />
+          ))}
           {!isEditing && (isOwnFirst ? [due, others] : [others, due])}
           {endedLast(reminders).map((item, place) => (
             <QVDrugItem
@@ -155,6 +173,7 @@ export function DrugReminders(props: Props) {
 
 const styles = createStyles({
   old: { marginBottom: 12, fontSize: '$12n', lineHeight: 24 },
+  advice: { marginBottom: 8 },
   others: { paddingTop: 16, paddingHorizontal: 16 },
 });
 

@@ -81,11 +81,19 @@ export async function readForGoingOn(reminder: DrugReminder): Promise<{ said: st
 export const sayPrescription = (its: Prescription): string[] =>
   its.flatMap(({ drug, course }) => [leftToRight(prescribedName(drug)), courseText(course)]).filter(Boolean);
 
-/** What the last doctor has written on all medicines: many stop one there, or change its dose. */
-export function lastNote([last]: Consultation[]): string | undefined {
-  const note = last?.recommendationInfo?.fda_drug?.answer?.body;
-  const at = last && recommendedAt(last);
-  return note && at && t('prescribedSince', formatDate(localMoment(at), 'D MMMM YYYY'), note);
+/**
+ * What doctors have written on all medicines, where many stop one or change its dose: the last of them, and whoever has
+ * prescribed what is taken now.
+ */
+export function notesOn(medicines: Medicine[], recommended: Consultation[]): string[] {
+  const prescribing = medicines.map((medicine) =>
+    recommended.find((one) => lastPrescribed(medicine, [one]).length > 0),
+  );
+  return [...new Set([recommended[0], ...prescribing])].flatMap((one) => {
+    const note = one?.recommendationInfo?.fda_drug?.answer?.body;
+    const at = one && recommendedAt(one);
+    return note && at ? t('prescribedSince', formatDate(localMoment(at), 'D MMMM YYYY'), note) : [];
+  });
 }
 
 /** What a later doctor has prescribed of this, or in another brand of its substance. */

@@ -7,6 +7,7 @@ import { QVDidiRedirectCTA } from '#/consultation/records/offers/QVDidiRedirectC
 import { QVVifor } from '#/consultation/records/offers/QVVifor';
 import { LinkRow, Rows, Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
 import type { Coded, Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
@@ -14,6 +15,7 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
+import { AlarmsAsBefore } from '#/reminders/shared/AlarmsAsBefore';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
@@ -42,6 +44,11 @@ export function QVConsultationMainTab({ consultationDetails: record, onRate, onS
           {asWritten(doctor_notes?.answer?.body) || t('defaultRecommendationNote')}
         </Text>
       </Section>
+      <AlarmsAsBefore
+        advice={record}
+        phrId={patientIdOf(record)}
+        onPress={() => navigate('QVPhrDrugs', { phrId: patientIdOf(record) })}
+      />
       <QVDownloadRecommendation consultationDetails={record} />
       {(images.length > 0 || diagnostic_image?.answer?.body) && (
         // Their tab counts only the tests of a laboratory.

@@ -1,0 +1,77 @@
+import dayjs from 'dayjs';
+
+import { medicineNames } from '#/core/medicine/medicineName';
+import { type Consultation, recommendedAt } from '#/core/records/consultations';
+import type { PhrId } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
+import { DAYS_TO_TELL_OF_ADVICE } from '#/core/settings/medicalFigures';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { writtenDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { RowArrow } from '#/ui/icons/RowArrow';
+import { inReadingOrder } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
+import { type Answers, answeredOf, useAnswers } from '../answers';
+import { adviceFor, lastPrescribed } from '../prescribed/recommended';
+import { ringing } from '../readReminders';
+import { remindedMedicine } from './sameMedicine';
+
+type Props = {
+  /** A consultation in which a doctor has recommended something. */
+  advice: Consultation;
+  phrId?: PhrId;
+  /** Those of which nothing else is said. */
+  reminders?: DrugReminder[];
+  onPress: () => void;
+  style?: { marginBottom: number };
+};
+
+/**
+ * Alarms know nothing of what a doctor has written since, and go on calling for what was stopped. Only whoever reads it can say
+ * what it means for them.
+ */
+export function AlarmsAsBefore({ advice, phrId, reminders, onPress, style }: Props) {
+  const answers = useAnswers('drugReminders');
+  const all = useAppSelector((state) => state.phrData.reminders?.all);
+  const at = localMoment(recommendedAt(advice));
+  const isNew = dayjs().diff(at, 'day') < DAYS_TO_TELL_OF_ADVICE;
+  const alarms = isNew
+    ? ringing(reminders ?? all, phrId).filter((one) => isAsBefore(one, advice, at.valueOf(), answers))
+    : [];
+  if (alarms.length === 0) return null;
+  return (
+    <Pressable testID="alarms_as_before" onPress={onPress} style={[styles.row, style]}>
+      <Text style={styles.text}>
+        {`${t('alarmIsAsBefore', writtenDay(at))}\n${inReadingOrder(medicineNames(alarms))}`}
+      </Text>
+      <RowArrow />
+    </Pressable>
+  );
+}
+
+/** Until it was set anew, a later dose was taken, or the same doctor has prescribed just that. */
+function isAsBefore(alarm: DrugReminder, advice: Consultation, at: number, answers: Answers): boolean {
+  const id = alarm.qvo_drug_reminder_id;
+  const isSetSince = Number(answers[id]?.at) > at;
+  const isTakenSince = answeredOf(id, answers).some((dose) => dose.isDone && dose.at > at);
+  const isPrescribed = lastPrescribed(remindedMedicine(alarm), [advice]).length > 0;
+  return !isSetSince && !isTakenSince && !(isPrescribed && !adviceFor(alarm, [advice]).isNewer);
+}
+
+const styles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: '$primaryColor',
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  text: { flex: 1, fontSize: '$13n', lineHeight: 24 },
+});
