@@ -99,6 +99,11 @@ test('of a dose that is raised step by step, doctors read each step with its day
   ].join('\n');
   const title = 'Keprar (Amoxicillin) · As prescribed · 13 February 2026';
   expect(await takesNow()).toEqual([{ title, note }]);
+  // An alarm for a step ends with it.
+  for (const end_date of ['2026-02-20', '2026-03-09']) {
+    network.answer('GET drug-reminders', [reminder(1, 'Keprar (Amoxicillin)', { end_date })]);
+    expect(await takesNow()).toEqual([{ title, note }]);
+  }
 });
 
 test('a medicine on record is offered anew when it is taken for another course', async () => {

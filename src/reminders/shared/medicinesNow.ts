@@ -30,7 +30,18 @@ import { foundByDoctors } from './foundByDoctors';
 import { dayIn, isSameMedicine, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 
 /** `end` says until when, or what else is known of it. */
-type Taken = NewRecord & Medicine & { end: string };
+type Taken = NewRecord &
+  Medicine & {
+    end: string;
+    /** Its alarm rings no more. */
+    isSilent?: boolean;
+    /** Its prescription has an entry for each step or part of the day. */
+    hasSteps?: boolean;
+  };
+
+/** The last day of an alarm may be that of a step, and what a doctor has prescribed goes on after it. */
+const isToldBetterBy = (alarm: Taken, prescribed: Taken): boolean =>
+  Boolean(alarm.isSilent || (alarm.end && prescribed.hasSteps)) && isSameMedicine(alarm, prescribed);
 
 /** It stays on record after its end, where doctors would take it for one of today. By its id it would be shown without. */
 const inRecord = ({ id, title, end }: Taken): NewRecord =>
@@ -83,8 +94,9 @@ export async function withMedicinesNow(
   ]);
   if (reply.code !== 200 || !reply.data) return reply;
   const prescribed = advised.flatMap(prescribedIn);
+  const alarms = prescribed.length > 0 ? await Promise.all(reminded.map(withBrand)) : reminded;
   const found = [
-    ...(prescribed.length > 0 ? await Promise.all(reminded.map(withBrand)) : reminded),
+    ...alarms.filter((alarm) => !prescribed.some((one) => isToldBetterBy(alarm, one))),
     ...prescribed,
   ];
   // That an earlier course is on record says nothing of this one.
@@ -133,6 +145,7 @@ const takenBy = (reminder: DrugReminder): Taken => ({
   title: medicineName(reminder),
   // Its medicine may be taken on without one.
   end: hasEnded(reminder.end_date) ? '' : sayCourse(courseOfReminder(reminder)).end,
+  isSilent: hasEnded(reminder.end_date),
 });
 
 export const recordOf = (reminder: DrugReminder): NewRecord => inRecord(takenBy(reminder));
@@ -179,5 +192,5 @@ const prescribedIn = (consultation: Consultation): Taken[] =>
     const lines = courses.map((one) =>
       courseText({ ...one, prescribedAt: undefined, duration: hasOne ? undefined : one.duration }),
     );
-    return { title, names: [title], end, note: visibleText(lines.join('\n')) };
+    return { title, names: [title], end, note: visibleText(lines.join('\n')), hasSteps: !hasOne };
   });
