@@ -1,7 +1,7 @@
 import { getPhrData, setPhrData } from '#/core/endpoints';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
-import { asFailure } from '#/core/service/responses';
+import { asFailure, getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
@@ -72,7 +72,9 @@ export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<
   if (code === 200 && !isSameId(data?.phr_id, phrId)) return incompleteAnswer(response);
   if (code === 200 && data) keepPerson(data);
   if (code === 404 && leavePerson(phrId)) showAllResponseMessage(response);
-  return response;
+  if (code === 200) return response;
+  // What a failure says is no person, whose empty record somebody would then fill.
+  return { ...response, data: undefined, code: code ?? 408, message: getErrorMsg(response) };
 }
 
 /**
