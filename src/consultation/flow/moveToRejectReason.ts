@@ -1,5 +1,6 @@
 import { trackStep } from '#/consultation/patient/trackStep';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
+import { takeBack } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
@@ -32,7 +33,8 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     );
   };
   const onConfirm = async () => {
-    const response = await cancelWait(id);
+    // Its words have their place in the form, and the family need not read them.
+    const response = await cancelWait(id, isOwnHere(id) && canGiveBack(request) ? takeBack : undefined);
     if (response.code !== 200) return response;
     // It never had its answer, and may be put differently.
     giveBackQuestion(request);

@@ -13,6 +13,7 @@ import { hasLeftFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keptQuestion, updateModalView } from '#/core/store/actions';
+import { inOwnDirection } from '#/core/text/asWritten';
 import { isSameText } from '#/core/text/datedText';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
@@ -56,7 +57,7 @@ export function showReasonsView(record: Consultation): void {
   const said = t(missedTitle(record));
   // It may have been days ago, and about anybody of the family.
   const at = heldAt(record);
-  const about = listed([patientOf(record), at && namedDay(localMoment(at))]);
+  const about = inOwnDirection(listed([patientOf(record), at && namedDay(localMoment(at))]));
   const { phone } = calledNumber(record, store?.getState().loggedUser);
   const isByPhone = isCall(medium) && service_provider !== IN_APP_CALLS;
   // It may be an old one, and the next call would go there too.

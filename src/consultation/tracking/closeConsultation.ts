@@ -53,12 +53,12 @@ export const isBeingCancelled = (consultationId: Id): boolean =>
   isCancelling && wasCancelledHere(consultationId);
 
 /** Gives up a consultation that waits for a doctor. At any answer but 200 it goes on. */
-export async function cancelWait(consultation_id: number | undefined) {
+export async function cancelWait(consultation_id: number | undefined, cancel = cancelConference) {
   cancelled = consultation_id;
   isCancelling = true;
   // Whoever gives it up isn't asked whether to go on with it, though the answer be lost.
   if (consultation_id) hideBanner(consultation_id, 'Call Completion');
-  const response = await cancelConference({ consultation_id });
+  const response = await cancel({ consultation_id });
   isCancelling = false;
   if (hasAnswered(response)) cancelled = undefined;
   if (response.code === 200) closeIfCurrent(consultation_id);

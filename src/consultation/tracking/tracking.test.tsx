@@ -794,6 +794,7 @@ describe('the end', () => {
   test.each([200, 500])('by the member’s cancel, answered with %i', async (code) => {
     network.answer(CANCEL, status(code, { consultation_id: 5 }));
     network.answer(OWN, { status: 'open' });
+    network.answer('DELETE consultations/5', status(204));
     await begin();
     moveToRejectReason(request);
     type Reasons = { onConfirm(): Promise<{ code?: number }> } | undefined;
@@ -803,6 +804,8 @@ describe('the end', () => {
       answer = await reasons?.onConfirm();
     });
     expect([answer?.code, stored() === null]).toEqual([code, code === 200]);
+    // Its words are in the form, and go from the list that the family reads.
+    expect(network.sent('DELETE consultations/5')).toHaveLength(code === 200 ? 1 : 0);
     expect(tracked('Consultation Cancellation Confirmed')).toMatchObject(
       code === 200 ? [{ 'consultation-id': 5, 'follow-up': 'false', 'member-id': 7, medium: 'Chat' }] : [],
     );

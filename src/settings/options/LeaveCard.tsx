@@ -5,6 +5,7 @@ import { endsAtLogout, leaveHere } from '#/core/session/begunHere';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { hasUnsentWords } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
+import { inOwnDirection } from '#/core/text/asWritten';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { namedDay, timeOfDay } from '#/core/utils/dates';
@@ -29,7 +30,7 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
     subscription?.canUnsubscribe && paymentTypeOf(subscription) === paymentMethodsIDs.Idex;
 
   // A phone that was handed on, or is shared, may still be signed in with another's account.
-  const whose = listed([myPhr?.name, leftToRight(phone || email || '')]);
+  const whose = inOwnDirection(listed([myPhr?.name, leftToRight(phone || email || '')]));
 
   // The first answer may lie where the row was pressed, and this one lies elsewhere: two presses in one place delete nothing.
   const askAgain = () =>
