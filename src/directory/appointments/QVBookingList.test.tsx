@@ -55,6 +55,16 @@ test.each([
   expect(canCancel(appointment)).toBe(isAwaited);
 });
 
+test.each([
+  ['pending', 7, 'appointmentPending'],
+  ['pending', 6, 'checkAppointment'],
+  ['confirmed', 6, undefined],
+])('one that is %s for day %i says on the 5th: %s', (status, day, note) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 18));
+  const appointment_date = `2026-03-0${day} 10:00:00` as unknown as PlaceTime;
+  expect(bandOf({ appointment_id: 1, appointment_date, status }).note).toBe(note);
+});
+
 test('of two appointments with one doctor, the next is on top, each has its own fee, and the one that was pressed is cancelled', async () => {
   const fees = { visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
   const rana = { location_id: 70, location_type_id: 1, name: 'Dr Rana', ...fees };

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import type { Appointment } from '#/core/records/directory';
 import type { TextKey } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { dayAndHour } from '#/core/utils/moments';
 import { phoneClock } from '#/directory/shared/placeClock';
 import type { IconName } from '#/ui/icons/registry';
@@ -63,7 +64,12 @@ export function bandOf(appointment: Appointment): Band {
   const status = classOf(appointment);
   const typeLabel = typeLabelOf(appointment);
   const isOver = hasPassed(appointment);
-  if (!isOver && status !== 'cancelled') return { ...whileAhead[status], typeLabel };
+  if (!isOver && status !== 'cancelled') {
+    // Who goes there tomorrow can't wait for it any longer.
+    const isNear = dayAndHour(appointment.appointment_date)[0] <= isoDay(dayjs().add(1, 'day'));
+    const note = status === 'pending' && isNear ? 'checkAppointment' : whileAhead[status].note;
+    return { ...whileAhead[status], note, typeLabel };
+  }
   if (status === 'confirmed' || status === 'other')
     return { icon: 'ic_appointmentRecord', title: 'AnOldAppointment', typeLabel };
   const wasLeftOpen = appointment.visit_status === 'uncompleted' && appointment.status !== 'cancelled';

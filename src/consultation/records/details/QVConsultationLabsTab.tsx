@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { QVRecommendationFollowUpCTA } from '#/consultation/follow_up/QVRecommendationFollowUpCTA';
+import { ChatButton } from '#/consultation/records/ChatButton';
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { hasLabOffer, openLabOffer } from '#/consultation/records/labOffer';
+import { hasOpenChat } from '#/consultation/records/openChat';
 import { Badge, EmptyCard, Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { patientIdOf } from '#/consultation/shared/consultationRecord';
@@ -69,6 +72,14 @@ export function QVConsultationLabsTab({ consultationDetails }: { consultationDet
       )}
       <Note title={t('diagnosticImgNotes')} text={imageNote} />
       {labs.length > 0 && <QVDownloadRecommendation consultationDetails={consultationDetails} />}
+      {hasOpenChat(consultationDetails) ? (
+        <Section title={t('labFollowupTitle')}>
+          <Text style={recordStyles.text}>{t('labFollowupDescription')}</Text>
+          <ChatButton consultation={consultationDetails} />
+        </Section>
+      ) : (
+        <QVRecommendationFollowUpCTA consultationDetails={consultationDetails} />
+      )}
     </View>
   );
 }
