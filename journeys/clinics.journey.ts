@@ -81,7 +81,7 @@ test('after a cancellation that failed, the appointment is still listed', async 
   await page.setViewportSize({ width: 360, height: 640 });
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVBookingList' });
   service.fail(/^PUT appointments/, { status: 500 });
-  await button(page, /^Cancel the appointment/).click();
+  await button(page, /^Cancel the appointment: Dr Basel/).click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await page.getByTestId('alert_action_0').click();
