@@ -79,6 +79,8 @@ test('the home has news of each consultation, the newest first, also while the c
       ({ consultation, programme }) => programme?.phr_id ?? consultation.consultation_id,
     );
   expect(await shown()).toEqual([12, 16, 71, 15, 13, 11, 18]);
+  // It may have been a thank-you, which they see there.
+  expect((await findNews(rows)).at(-1)?.unanswered).toBe('One more?');
   chats.isDown = true;
   expect(await shown()).toEqual([12, 16, 71, 15, 13, 11, 18]);
 });

@@ -22,6 +22,8 @@ const AWAITED_FOR = 3 * 86_400_000;
 export type News = {
   consultation: Consultation;
   ofChat?: ChatNews;
+  /** The member's own, which may have been a question or a thank-you. */
+  unanswered?: string;
   hasAdvice: boolean;
   /** Its doctor has written, and `consultation` says who, when and about whom. */
   programme?: CdmUser;
@@ -46,9 +48,10 @@ export async function findNews(rows: Consultation[]): Promise<News[]> {
   const ofConsultations = rows.map((consultation) => {
     const ofChat = newsAfter(chats, consultation);
     const hasAdvice = isRecommendationUnread(consultation) && isStillFollowed(consultation);
-    const writtenAt = ofChat ? channelOf(chats, consultation.consultation_id)?.lastMessageAt : undefined;
-    const at = writtenAt ?? localMoment(recommendedAt(consultation)).valueOf();
-    return { consultation, ofChat, hasAdvice, at };
+    const chat = ofChat && channelOf(chats, consultation.consultation_id);
+    const unanswered = ofChat === 'lastMessageUnanswered' ? chat?.lastMessage : undefined;
+    const at = chat?.lastMessageAt ?? localMoment(recommendedAt(consultation)).valueOf();
+    return { consultation, ofChat, unanswered, hasAdvice, at };
   });
   const ofProgrammes = chats.programmes
     .filter(({ chatService }) => unreadIn(chats, chatService?.group_id) > 0)
