@@ -64,6 +64,12 @@ test.each<[string, Partial<Consultation>, string[], unknown]>([
   ['after the labs', {}, ['Labs'], 'Drugs'],
   ['after the drugs', {}, ['Labs', 'Drugs'], 'Follow Up'],
   ['after all', {}, ['Labs', 'Drugs', 'Follow Up'], undefined],
+  [
+    'only what is taken when needed',
+    { recommendationInfo: { fda_drugs: { tags: [{ frequency: 'Upon need' }] } } },
+    [],
+    'Follow Up',
+  ],
   ['a course that is over', { ...courseOf(5), date_added: hoursAgo(15 * 24) }, ['Labs'], 'Follow Up'],
   ['the last step of a course', { ...courseOf(5, 5), date_added: hoursAgo(15 * 24) }, ['Labs'], 'Drugs'],
   ['a course that may go on', { ...courseOf(9), date_added: hoursAgo(15 * 24) }, ['Labs'], 'Drugs'],
