@@ -5,6 +5,8 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { atLogout } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { readJson } from '#/core/utils/storedValue';
 import { notices } from '#/platform/notices';
@@ -189,3 +191,11 @@ export const endOf = (reminderId: unknown): string => `${reminderId}/end`;
 /** The entry of an alarm's last day, once the member has said what follows: the medicine is stopped, or goes on. */
 export const knownEndOf = ({ qvo_drug_reminder_id: id, end_date }: DrugReminder): string =>
   `${id}/${end_date?.slice(0, 10)}`;
+
+/** Who goes by the bell may open the app only when they need a doctor. */
+const DAYS_TO_ASK = 90;
+
+/** Whether nobody has said what follows the last day of an alarm. One that ended long ago asks nothing any more. */
+export const isEndOpen = (one: DrugReminder): boolean =>
+  isoDay(one.end_date) >= isoDay(today().subtract(DAYS_TO_ASK, 'day')) &&
+  !readAnswers('drugReminders')[knownEndOf(one)];

@@ -6,14 +6,13 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
-import { today } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { keepAnswer, knownEndOf, PAUSE, readAnswers } from '../answers';
+import { isEndOpen, keepAnswer, PAUSE, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
 import { alarmName, sayAlarm } from '../drugs/sayAlarm';
 import { asTheyStand } from '../due';
@@ -22,8 +21,6 @@ import { deleteReminder, readReminders, readRemindersOnce, ringingFor } from '..
 import { isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll } from './stopMedicine';
 
-/** Who goes by the bell may open the app only when they need a doctor. */
-const DAYS_TO_ASK = 90;
 /** The day on which the question was asked in vain. */
 const PUT_AWAY = 'endPutAway';
 
@@ -120,8 +117,6 @@ const openedToday = (id: number): string => `${id}/opened ${isoDay()}`;
 const isOpen = (one: DrugReminder, _: number, all: DrugReminder[]): boolean =>
   Boolean(one.end_date) &&
   isSilent(one) &&
-  isoDay(one.end_date) >= isoDay(today().subtract(DAYS_TO_ASK, 'day')) &&
-  ![knownEndOf(one), openedToday(one.qvo_drug_reminder_id)].some(
-    (key) => readAnswers('drugReminders')[key],
-  ) &&
+  isEndOpen(one) &&
+  !readAnswers('drugReminders')[openedToday(one.qvo_drug_reminder_id)] &&
   ringingFor(remindedMedicine(one), all, one.phr_id).every(isSilent);

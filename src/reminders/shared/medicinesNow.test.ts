@@ -45,6 +45,7 @@ test("what a patient is reminded of or prescribed today is offered once, and not
     // It was stopped on its last day. Why the next one has ended nobody has said, and it may be for life.
     reminder(4, 'Calmadol', { end_date: '2026-03-04' }),
     reminder(7, 'Concora', { end_date: '2026-01-04' }),
+    reminder(8, 'Omecap', { end_date: '2025-03-04' }),
     reminder(5, 'Warfar', { phr_id: 4 }),
   ]);
   keepAnswer('drugReminders', '4/2026-03-04', { at: Date.now() });

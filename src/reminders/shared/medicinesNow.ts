@@ -22,7 +22,7 @@ import { formatDate } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { isListed, type NewRecord, type RecordList, rowsOf } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
-import { knownEndOf, readAnswers } from '../answers';
+import { isEndOpen } from '../answers';
 import { isOfSame, isOfSubstance, prescribedName } from '../prescribed/prescribedDrug';
 import { readRecommended } from '../prescribed/recommended';
 import { withBrand } from './findBrand';
@@ -150,12 +150,11 @@ const takenBy = (reminder: DrugReminder): Taken => ({
 
 export const recordOf = (reminder: DrugReminder): NewRecord => inRecord(takenBy(reminder));
 
-/** What rings, and what has rung until nobody knows why it ended. */
+/** What rings, and what rang until lately, where nobody has said that it is over. */
 async function remindedOf(phrId?: PhrId): Promise<Taken[]> {
   const { data = [] } = await readTwice(getAllDrugReminders);
-  const answers = readAnswers('drugReminders');
   const all = data.filter(
-    (one) => isSameId(one.phr_id, phrId) && !(hasEnded(one.end_date) && answers[knownEndOf(one)]),
+    (one) => isSameId(one.phr_id, phrId) && (!hasEnded(one.end_date) || isEndOpen(one)),
   );
   return longestFirst(all).map((one) => {
     const isTakenToo = (other: DrugReminder) =>
