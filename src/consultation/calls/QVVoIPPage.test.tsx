@@ -131,6 +131,13 @@ test('an answered call that never connects says what may help, and is not called
   expect(screen.queryByText(/can't connect yet/)).toBeNull();
   await pass(1000);
   expect(screen.getByText(/can't connect yet/)).toBeOnTheScreen();
+  // It was answered late: the doctor has stepped out, comes back, and can't be heard.
+  const told: boolean[] = [];
+  for (const event of ['sessionConnected', 'streamCreated', 'streamDestroyed'] as const) {
+    await hear(event);
+    told.push(screen.queryByText(/the doctor is not there/) !== null);
+  }
+  expect(told).toEqual([true, false, true]);
   network.answer(CURRENT, status(404));
   network.answer('GET consultations/{id}', {
     ...running,

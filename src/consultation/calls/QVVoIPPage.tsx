@@ -100,7 +100,7 @@ function Call({ source }: { source: CallSource }) {
           {startTime !== undefined && !callEnded && !lost && (
             <QVCallTimer startTime={startTime} style={styles.line} />
           )}
-          {status === 'waiting' && !callEnded && <Connecting />}
+          {status === 'waiting' && !callEnded && <Connecting isAlone={state.isAlone} />}
           {!isHeard && audibility}
           <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
             {info.doctorName || t('doctor')}
@@ -125,12 +125,11 @@ function Call({ source }: { source: CallSource }) {
 }
 
 /** In a weak network, and where calls over the internet are blocked, it never comes to a call. */
-function Connecting() {
+function Connecting({ isAlone }: Pick<CallState, 'isAlone'>) {
   const [isLong, setIsLong] = useState(false);
   useAfter(LONG_CONNECTING_MS, () => setIsLong(true));
-  return (
-    <AnnouncedText style={styles.line}>{t(isLong ? 'callLineIsWeak' : 'voip_waiting_msg')}</AnnouncedText>
-  );
+  const late = isAlone ? 'doctorNotOnLine' : 'callLineIsWeak';
+  return <AnnouncedText style={styles.line}>{t(isLong ? late : 'voip_waiting_msg')}</AnnouncedText>;
 }
 
 function endText({ callEnded, status }: CallState): TextKey | undefined {

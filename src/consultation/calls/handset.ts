@@ -30,6 +30,8 @@ export type CallState = {
   startTime?: number;
   /** Nobody hears the other. */
   lost?: LostLine;
+  /** The member's own line is up, and the doctor isn't there: he may have stepped out of a call that was answered late. */
+  isAlone?: boolean;
   /** "unknown": the member has no such call. */
   callEnded?: 'hungUp' | 'closed' | 'missed' | 'switched' | 'unknown';
 };
@@ -100,6 +102,7 @@ export function createHandset(info: VoipCallInfo, { track, check, leave, leaveUn
   async function followLines(lost?: LostLine): Promise<void> {
     if (lost === lostLast) return;
     lostLast = lost;
+    update({ isAlone: lost === 'doctor' });
     // A doctor who has hung up will not be back.
     if (lost === 'doctor' && store.get().startTime) await check();
     if (isOver() || store.get().status !== 'in_progress' || lost !== lostLast) return;

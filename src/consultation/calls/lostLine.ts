@@ -5,7 +5,8 @@ export type LostLine = 'own' | 'doctor';
 
 /** Follows a session by its events: who can't be heard, and who else talks there. */
 export function watchLines() {
-  let isOwnLost = false;
+  /** Until the session is joined, too. */
+  let isOwnLost = true;
   // A doctor who comes back may be there twice for a while.
   let voices = 0;
 
