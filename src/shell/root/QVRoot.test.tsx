@@ -17,6 +17,7 @@ import { loadFeatureRoutes } from '#/shell/navigation/routes';
 import { demandUpdate, useForcedUpdate } from '#/shell/start/QVForceUpdate';
 import { pass, store } from '#/testing/app';
 import { Phone } from '#/testing/screen';
+import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
 import { QVRoot } from './QVRoot';
 
 const MINUTE = 60_000;
@@ -29,6 +30,11 @@ test('a view over the whole screen keeps screen readers from what it covers', as
   act(() => void store.dispatch(updateModalView(<Text>Update the app</Text>)));
   expect(screen.getByText('Update the app')).toBeVisible();
   expect(homeTab()).toBeNull();
+  // A dose that falls due meanwhile is seen and in reach.
+  const say = () => ({ text: 'Insulin', hour: '' });
+  act(() => showAlarm({ kind: 'drugReminder', say, onPress() {}, isSilent: true }));
+  expect(screen.getByRole('button', { name: 'Insulin' })).toBeVisible();
+  act(() => endAlarms('drugReminder'));
   act(() => void store.dispatch(updateModalView(null)));
   expect(homeTab()).toBeVisible();
 });

@@ -48,7 +48,6 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
           {isDrawn && <QVApiStartUp />}
           {isDrawn && <QVNotificationManager />}
           <QVNavigation />
-          <ToastHost />
         </Behind>
         {modalView && (
           <LayerGuard close={() => dispatch(updateModalView(null))}>
@@ -63,6 +62,10 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
             </Behind>
           </LayerGuard>
         )}
+        {/* A dose may fall due beside what covers the screens. */}
+        <Behind layer="window" style={styles.notices}>
+          <ToastHost />
+        </Behind>
         <WindowHost />
         <QVActionSheetHost />
       </Behind>
@@ -103,4 +106,5 @@ const styles = StyleSheet.create({
   whole: { flex: 1, backgroundColor: 'white' },
   cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: 'white' },
   away: { display: 'none' },
+  notices: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, pointerEvents: 'box-none' },
 });
