@@ -178,15 +178,16 @@ export function AlarmNotices({ top }: { top: number }) {
   if (all.length === 0) return null;
   const past = all.filter(({ ofSeveral }) => ofSeveral);
   const others = all.filter((one) => !past.includes(one));
-  // A doctor may write of the very medicine that is due, and what comes below the edge is unseen.
-  const isOfDoctor = ({ kind }: ShownAlarm) => kind === 'chat';
+  const chats = others.filter(({ kind }) => kind === 'chat');
   // What is due now comes before what is only asked about, and before an older one.
   const isDose = ({ kind }: ShownAlarm) => kind === 'drugReminder';
   const inOrder = [
-    ...others.filter(isOfDoctor),
+    // A doctor may write of the very medicine that is due, and what comes below the edge is unseen. Older messages wait.
+    ...chats.slice(-1),
     ...others.filter(isDose).sort((one, other) => other.shownAt.diff(one.shownAt, 'minute')),
     ...inOneNotice(past),
-    ...others.filter((one) => !isOfDoctor(one) && !isDose(one)),
+    ...chats.slice(0, -1),
+    ...others.filter((one) => !chats.includes(one) && !isDose(one)),
   ];
   const close = (alarm: ShownAlarm) =>
     keepAlarms((one) => one !== alarm && !(alarm.ofSeveral && past.includes(one)));

@@ -26,16 +26,21 @@ test('a toast leaves with its screen, unless the screen shows it as it closes', 
   expect(screen.queryByText('Not found')).toBeNull();
 });
 
-test('on a small phone only the first notice is in sight: the dose that rings now, not what was asked before', async () => {
+test('on a small phone only the first notices are in sight: the last doctor’s message and the dose that rings now', async () => {
   await showScreen(Post);
-  const kind = 'drugReminder';
-  const tell = (text: string, ofSeveral?: string) =>
+  const tell = (text: string, ofSeveral?: string, kind = 'drugReminder') =>
     act(() => showAlarm({ kind, id: text, say: () => ({ text, hour: '' }), onPress() {}, ofSeveral }));
   tell('Morning tablets', 'Were all taken?');
   tell('Afternoon tablet');
   jest.advanceTimersByTime(3_600_000);
   tell('Insulin');
+  tell('Dr Rana', undefined, 'chat');
+  tell('Dr Basel', undefined, 'chat');
   const shown = screen.getAllByLabelText(/^Close: /).map(({ props }) => props.accessibilityLabel);
-  expect(shown).toEqual(['Close: Insulin', 'Close: Afternoon tablet', 'Close: Morning tablets']);
-  act(() => endAlarms(kind));
+  const inOrder = ['Dr Basel', 'Insulin', 'Afternoon tablet', 'Morning tablets', 'Dr Rana'];
+  expect(shown).toEqual(inOrder.map((text) => `Close: ${text}`));
+  act(() => {
+    endAlarms('drugReminder');
+    endAlarms('chat');
+  });
 });
