@@ -35,7 +35,7 @@ export function QVEditPasswordVC({ navigation, route }: ScreenProps) {
   return (
     <QVFormContainer
       containerStyle={styles.form}
-      subTitle={t('profileEditPasswordSubTitle')}
+      subTitle={[t('profileEditPasswordSubTitle'), t('passwordLeavesPhones')].join('\n\n')}
       fields={[
         <PasswordField
           key="password"
