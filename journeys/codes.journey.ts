@@ -131,7 +131,7 @@ test('a forgotten password, by mail, though Android closes the app under its rea
   await page.getByTestId('btn_next').click();
   await expect(page.getByRole('alert')).toBeVisible();
   expect(service.sent('POST members/validate-token')).toHaveLength(0);
-  await page.getByTestId('emailTokenTxt').fill('١٢٣٤٥٦');
+  await page.getByTestId('emailTokenTxt').fill('١٢٣ ٤٥٦');
   await page.getByTestId('btn_next').click();
 
   await page.getByTestId('new_password').fill('another1');

@@ -18,7 +18,7 @@ export function TokenStep({ onToken }: Props) {
   const [check, isChecking] = useAction(async () => {
     if (!field.current?.validate()) return;
     error.current?.clear();
-    const refusal = await onToken(arabicNum(field.current.value()).trim());
+    const refusal = await onToken(arabicNum(field.current.value()).replace(/\s/g, ''));
     if (refusal !== undefined) error.current?.set(refusal);
   });
 
@@ -28,7 +28,7 @@ export function TokenStep({ onToken }: Props) {
         ref={field}
         placeholder={t('emailTokenTxt')}
         mandatory
-        regex={[{ regex: '\\S{6,}', msg: t('inputValidationError') }]}
+        regex={[{ regex: '(\\S\\s*){6,}', msg: t('inputValidationError') }]}
         onBlurValidate={false}
         autoComplete="one-time-code"
         autoCapitalize="none"

@@ -68,6 +68,7 @@ test.each([
   ['١٢٣٤٥٦', '123456'],
   ['welcome١', 'welcome1'],
   ['سارة123', 'سارة١٢٣'],
+  ['123456 ', '123456'],
 ])('%s is one try for each press: who enters it again is let in by %s', async (password, other) => {
   network.answer(LOGIN, status(422, [{ message: 'Not right' }]));
   const enter = (typed: string) =>
