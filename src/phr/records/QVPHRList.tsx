@@ -21,7 +21,7 @@ import { personName, shortName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
-import { forgetWeight } from '#/programmes/shared/weight';
+import { forgetReading } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { unlisted, withMedicinesNow } from '#/reminders/shared/medicinesNow';
 import { offerToDeleteFormer } from '#/reminders/shared/stopMedicine';
@@ -108,7 +108,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
         key={rowKey(row)}
         {...shown}
         onDelete={() =>
-          askToRemove(row, recordTitle(shown), () => forgetWeight(phrId, row.phrLabResults?.[0]))
+          askToRemove(row, recordTitle(shown), () => forgetReading(phrId, row.phrLabResults?.[0]))
         }
       />
     );

@@ -28,6 +28,14 @@ export function noteMeasured(phrId: PhrId, reading: Reading): void {
   storage.set('lastMeasured', JSON.stringify({ ...all, [key]: measured }));
 }
 
+/** For one that was mistyped and has been deleted. */
+export function forgetMeasured(phrId: PhrId, result: unknown): void {
+  const isIt = ([key, one]: [string, Measured?]) =>
+    key.startsWith(`${phrId} `) && one?.result === String(result);
+  const kept = Object.entries(readLast()).filter((one) => !isIt(one));
+  storage.set('lastMeasured', JSON.stringify(Object.fromEntries(kept)));
+}
+
 /** What to do about a low blood sugar or blood pressure, while nobody has measured again. The next dose may lower it further. */
 export function sayLow(phrId: PhrId | undefined): string {
   const all = readLast();

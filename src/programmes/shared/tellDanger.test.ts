@@ -10,6 +10,7 @@ import { alertText, press, pressBack, show } from '#/testing/screen';
 import { dayAfter } from '../tracker/readings';
 import { sayLow } from './lowReading';
 import { settleResult, tellDanger } from './tellDanger';
+import { forgetReading } from './weight';
 
 const PRESSURE = 345;
 const SUGAR = 302;
@@ -121,6 +122,8 @@ test('what was said of a low reading stands beside the next dose until the same 
   expect(sayLow(15)).toBe('');
   await enter('6.1', 'mmol/L');
   expect(sayLow(14)).toMatch(/^\P{L}*82\/50/u);
+  forgetReading(14, { result: '82/50', unit: 'mmHg' });
+  expect(sayLow(14)).toBe('');
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { isoDay } from '#/core/utils/dates';
 import { noteWeight, weighedOn } from '#/phr/shared/measures';
 import { pass, signIn } from '#/testing/app';
 import { network, offline } from '#/testing/network';
-import { forgetWeight, recordWeight } from './weight';
+import { forgetReading, recordWeight } from './weight';
 
 /** Of the weight alone. */
 const answerReadings = (readings: object[]) =>
@@ -40,7 +40,7 @@ test('readings that cannot be asked for empty no record, and count once the line
   network.answer('GET phrs/14', { phr_id: 14, weight: '62.0' });
   noteWeight(14, { weight: 62, day: '2026-03-01' });
   network.answer('GET phr-lab-results', offline);
-  forgetWeight(14, { result: '62', unit: 'kg' });
+  forgetReading(14, { result: '62', unit: 'kg' });
   await pass(1000);
   const earlierDay = { result: '61', unit: 'kg', lab_date: '2026-03-02' };
   recordWeight(14, earlierDay);
@@ -58,7 +58,7 @@ test('a mistyped reading that is deleted gives back the weight that was told bef
     network.answer('GET phrs/14', { phr_id: 14, weight });
   }
   answerReadings([earlier]);
-  await forgetWeight(14, { result: '72.5', unit: 'kg' });
+  await forgetReading(14, { result: '72.5', unit: 'kg' });
   expect(network.sent('PUT phrs/14')).toEqual([{ weight: '172.5' }, { weight: '72.5' }, { weight: '62' }]);
   expect(weighedOn({ phr_id: 14, weight: '62' })).toBeUndefined();
 });
@@ -68,7 +68,7 @@ test('a weight that was told stays when a reading of the same is deleted', async
   answerReadings([earlier]);
   await recordWeight(14, { result: '84', unit: 'kg', lab_date: '2026-03-01' });
   answerReadings([]);
-  await forgetWeight(14, { result: '84', unit: 'kg' });
+  await forgetReading(14, { result: '84', unit: 'kg' });
   expect(network.sent('PUT phrs/14')).toEqual([]);
 });
 
@@ -79,8 +79,8 @@ test.each([
 ])('the weight of a record whose mistyped reading is deleted %s', async (_, weight, readings, sent) => {
   network.answer('GET phrs/14', { phr_id: 14, weight });
   answerReadings(readings);
-  await forgetWeight(14, { result: '48', unit: 'mg/dL' });
-  await forgetWeight(14, { result: '48', unit: 'kg' });
+  await forgetReading(14, { result: '48', unit: 'mg/dL' });
+  await forgetReading(14, { result: '48', unit: 'kg' });
   expect(network.sent('PUT phrs/14')).toEqual(sent);
 });
 

@@ -10,6 +10,7 @@ import { changePerson, readPerson } from '#/phr/shared/changePerson';
 import { notedWeight, noteWeight, type Weight } from '#/phr/shared/measures';
 import { dayText } from '#/ui/text/dayText';
 import { getPages } from '../tracker/readings';
+import { forgetMeasured } from './lowReading';
 import { latestReadingTitle, readTrackers, takenAt } from './trackers';
 
 const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
@@ -94,12 +95,13 @@ export const recordWeight = (phrId: PhrId, reading: Weighing): Promise<void> =>
     return keepNewest(person, newest, told);
   });
 
-/** When the newest reading was mistyped and has been deleted, the weight before it counts again. */
-export async function forgetWeight(
+/** Once a reading was deleted, nothing more is said of it, and of a weight the one before it counts again. */
+export async function forgetReading(
   phrId?: PhrId,
   deleted?: Pick<PhrLabResult, 'result' | 'unit'>,
 ): Promise<void> {
   if (!phrId || !deleted) return;
+  forgetMeasured(phrId, deleted.result);
   await follow(phrId, deleted, async (person) => {
     // Somebody may have changed the record since.
     if (Number(person.weight) !== Number(deleted.result)) return { code: 200 };

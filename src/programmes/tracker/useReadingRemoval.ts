@@ -2,7 +2,7 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { takenAt } from '#/programmes/shared/trackers';
-import { forgetWeight } from '#/programmes/shared/weight';
+import { forgetReading } from '#/programmes/shared/weight';
 import { valueText } from './ReadingRow';
 
 /** Deletes a reading after a question that names it. */
@@ -10,7 +10,7 @@ export function useReadingRemoval(phrId: PhrId) {
   const { isLeft, removed, askToRemove } = useRemoval('lab', phrId);
   const onDelete = (reading: TrackerReading) => {
     const name = [valueText(reading), takenAt(reading).date].join(', ');
-    askToRemove(reading, name, () => forgetWeight(phrId, reading));
+    askToRemove(reading, name, () => forgetReading(phrId, reading));
   };
   return { isLeft, removals: removed.length, onDelete };
 }
