@@ -2,10 +2,9 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
-import { t } from '#/core/text/translate';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { showToast } from '#/ui/overlays/toast';
+import { sayAfterEnd } from './afterEnd';
 import { CongratulationModal } from './CongratulationModal';
 import { endPregnancy, type OutcomeCallback } from './endPregnancy';
 import { HelpModal } from './HelpModal';
@@ -31,7 +30,7 @@ export function usePregnancyOutcome(onDone?: () => void) {
     else if (outcome === 'Birth' && deliveryMethod) setPopup('congratulation');
     else {
       // A guest has no child's page to be led to.
-      if (outcome === 'Birth') showToast(t('congratulation'), { body: t('congratulationSubText') });
+      if (outcome === 'Birth') sayAfterEnd(outcome);
       onDone?.();
     }
     return true;

@@ -1,4 +1,5 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
@@ -77,6 +78,30 @@ test.each([
   const { pregnancy, awaitsChild } = store.getState();
   expect([pregnancy?.id, awaitsChild]).toEqual([left, isChildAwaited]);
 });
+
+test.each([
+  ['pregnancyLost', 0, t('provideHelp')],
+  ['delivery_method_normal', 0, t('signsAfterBirth')],
+  // The six weeks of which they tell are over.
+  ['pregnancyLost', 50, undefined],
+] as const)(
+  '%s, told to a doctor %i days later, is followed by what she must know',
+  async (end, days, text) => {
+    act(() => navigate('QVConsultationPreQ', {} as never));
+    const denied = denyPregnancy(own);
+    await pass(500);
+    await press(t(end));
+    act(() => screen.UNSAFE_getByType(DateWheel).props.onChange(today().subtract(days, 'day').toDate()));
+    await press('save_date');
+    if (alertText()) await press(t('yes'));
+    expect(await denied).toBe(true);
+    await pass(3000);
+    expect(alertText()).toBeUndefined();
+    act(goBack);
+    await pass(3000);
+    expect(alertText()?.split('\n')[1]).toBe(text);
+  },
+);
 
 test('a pregnancy that the phone has not read yet ends on the server too', async () => {
   await signIn({ myPhr: own, phrs: [{ ...sister, having_pregnancy: 'yes', phrPregnancy: null }] });

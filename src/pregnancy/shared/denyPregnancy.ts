@@ -8,6 +8,7 @@ import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 import { askDay } from '#/ui/fields/askDay';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { tellAfterEnd } from '../outcome/afterEnd';
 import { endPregnancy, isLossDayMeant, isTodayDoubtful, type Outcome } from '../outcome/endPregnancy';
 import { countedFor, isPregnant, pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
@@ -53,6 +54,7 @@ export async function denyPregnancy(
   const day = outcome ? await askEnd(outcome, lastPeriod) : undefined;
   if (outcome && !day) return undefined;
   if (!(await endPregnancy(outcome, way, day, person))) return undefined;
+  tellAfterEnd(outcome, day, person.phr_id);
   if (outcome === 'Birth' && isOwnPerson(person)) Constants.store?.dispatch(awaitChild(true));
   return true;
 }

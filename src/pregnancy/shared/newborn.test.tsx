@@ -95,6 +95,8 @@ test('of two wives only one has given birth to a child', async () => {
   await press('Yes');
   await pass(500);
   expect([network.sent('PUT phrs/72').length, alertText()]).toEqual([1, undefined]);
+  await pass(2000);
+  expect(alertText()).toContain(`Wife 72\n${t('signsAfterBirth')}`);
 });
 
 test.each([

@@ -7,6 +7,7 @@ import { isWife } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { storage } from '#/platform/storage/fastStore';
 import { askWhich } from '#/ui/overlays/askFirst';
+import { tellAfterEnd } from '../outcome/afterEnd';
 import { endPregnancy, type OutcomeCallback } from '../outcome/endPregnancy';
 import { isBornOf, isPregnant, ownPregnancy, pregnancyOf } from './isPregnant';
 
@@ -56,7 +57,13 @@ export async function askAboutBirth(child: PhrPerson): Promise<undefined> {
   for (const wife of [undefined, ...wholeFamily().filter(isWife)]) {
     const pregnancy = wife ? pregnancyOf(wife) : ownPregnancy();
     const isExpecting = pregnancy || isPregnant(wife ?? ownPerson());
-    const end: OutcomeCallback = (...told) => endPregnancy(...told, wife);
-    if (isExpecting && isBornOf(pregnancy, child) && (await askWhetherBorn(child, end, wife))) return;
+    let isEnded = false;
+    const end: OutcomeCallback = async (...told) => {
+      isEnded = await endPregnancy(...told, wife);
+      return isEnded;
+    };
+    if (!isExpecting || !isBornOf(pregnancy, child) || !(await askWhetherBorn(child, end, wife))) continue;
+    if (isEnded) tellAfterEnd('Birth', child.date_of_birth, wife?.phr_id);
+    return;
   }
 }
