@@ -42,6 +42,9 @@ test.each<[way: keyof typeof ways, options: ActionSheetOptions, closes: boolean]
 ])('%s with %j closes: %s', (way, options, closes) => {
   const callBackAction = jest.fn();
   show({ customView: view('Sheet'), showCancel: true, callBackAction, ...options });
+  // On Android a label is read, whatever else is said of its view.
+  const { accessibilityLabel } = screen.getByTestId('hide_action').props;
+  expect(accessibilityLabel).toBe(options.innerClose ? undefined : 'Close');
   act(() => void ways[way]());
   expect(QVActionSheet.isShowing()).toBe(!closes);
   expect(callBackAction).toHaveBeenCalledTimes(closes ? 1 : 0);

@@ -171,18 +171,16 @@ function Panel({ isInReach, children }: { isInReach: boolean; children: ReactNod
   return <TitleFirst opening={isInReach && 'sheet'}>{card}</TitleFirst>;
 }
 
-/** The part of the dimmed screen beside the panel: a tap there closes the sheet. */
+/** The part of the dimmed screen beside the panel: a tap there closes the sheet, unless that is closed from inside only. */
 function Backdrop({ style }: { style: StyleProp<ViewStyle> }) {
   const { innerClose } = use(QVActionSheetContext);
+  if (innerClose) return <View testID="hide_action" style={style} />;
   return (
     <Pressable
       testID="hide_action"
       accessibilityLabel={t('close')}
-      accessible={!innerClose}
       tabIndex={-1}
-      onPress={() => {
-        if (!innerClose) QVActionSheet.hide(true);
-      }}
+      onPress={() => QVActionSheet.hide(true)}
       style={style}
     />
   );
