@@ -177,6 +177,18 @@ test('each answer in a chat is heard once, and is read in its order', async ({ p
     all.flatMap((text) => answers.find((answer) => text.includes(answer)) ?? []);
   expect(wordsOf(phone.heard().slice(before))).toEqual(answers);
   expect(wordsOf(phone.texts())).toEqual(answers);
+
+  // Some who hear the phone see a little, too: the last question stays above the keyboard.
+  const moves = () => phone.calls.filter(({ operation }) => operation === 'scrollToEnd').length;
+  const movesBefore = moves();
+  const endCoordinates = {
+    screenX: 0,
+    screenY: phone.size.height - 270,
+    width: phone.size.width,
+    height: 270,
+  };
+  await phone.emit('keyboardDidShow', { duration: 0, easing: 'keyboard', endCoordinates });
+  await phone.until(() => moves() > movesBefore, 'the list to follow');
 });
 
 test('who pays hears which field of the card is wrong', async ({ phone }) => {
