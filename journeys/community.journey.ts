@@ -151,7 +151,7 @@ test('a member likes, saves and comments, finds it again, reports a problem, lea
   // A second after the logout the app goes to the tab of the pregnancy.
   await clock.pass(1000);
   await page.getByRole('tab', { name: 'المنتدى' }).click();
-  await expect(shown(page, 'like0')).toHaveAccessibleName('أعجبني');
+  await expect(shown(page, 'like0')).toHaveAccessibleName(/^أعجبني: /);
   await expect(shown(page, /^postMenu/)).toHaveCount(0);
 });
 

@@ -87,6 +87,7 @@ test('a poll goes out only with all its options, and an upload that ends after i
   await showScreen(QVPISCreatePost);
   await addVideo();
   await press('add_poll');
+  expect(screen.getByTestId('add_poll')).toBeExpanded();
   await press('Add a new option');
   await fill('PISPostText', 'Which?');
   await fill('pollOption0', 'Red');

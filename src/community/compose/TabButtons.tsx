@@ -26,6 +26,7 @@ export function TabButtons({
         <Pressable
           key={kind}
           isField
+          aria-expanded={kind === 'poll' ? isPoll : undefined}
           testID={`add_${kind}`}
           onPress={() => onPress(kind)}
           style={({ pressed }) => [styles.button, (pressed || (isPoll && kind === 'poll')) && styles.marked]}

@@ -10,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { Subject, useHeardLabel } from '#/ui/buttons/Subject';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
 import type { CommentPlace, Target } from './thread';
@@ -34,7 +35,13 @@ export function QVPISComment({ item, index, onShowReplies, ...host }: Props) {
           label={t('replayOnComment')}
           onPress={() => host.onTarget({ kind: 'reply', id, to: getPostUserName(item) })}
         />
-        {item.count ? <Link label={t('showTheReplays')} onPress={() => onShowReplies(id)} /> : null}
+        {item.count ? (
+          <Link
+            label={t('showTheReplays')}
+            isOpen={(item.replys?.length ?? 0) >= item.count}
+            onPress={() => onShowReplies(id)}
+          />
+        ) : null}
       </Remark>
       {item.replys?.map((reply, place) => (
         <Remark key={reply.comment_id} item={reply} parentId={id} testID={`reply_${place}`} {...host} />
@@ -77,41 +84,48 @@ function Remark({
     ]);
 
   return (
-    <View testID={testID} style={[styles.remark, isReply && styles.reply]}>
-      <LoggedUserImage image={authorPicture(item, loggedUser)} style={picture} />
-      <View style={styles.rest}>
-        <View style={styles.bubble}>
-          <View style={styles.head}>
-            <View style={styles.rest}>
-              <AuthorName of={item} testID={`${testID}UserName`} />
-              <Text testID={`${testID}Date`} style={styles.time}>
-                {time}
-              </Text>
+    <Subject value={getPostUserName(item)}>
+      <View testID={testID} style={[styles.remark, isReply && styles.reply]}>
+        <LoggedUserImage image={authorPicture(item, loggedUser)} style={picture} />
+        <View style={styles.rest}>
+          <View style={styles.bubble}>
+            <View style={styles.head}>
+              <View style={styles.rest}>
+                <AuthorName of={item} testID={`${testID}UserName`} />
+                <Text testID={`${testID}Date`} style={styles.time}>
+                  {time}
+                </Text>
+              </View>
+              {(isAuthor || isPostAuthor) && (
+                <IconButton
+                  testID={`${testID}Menu`}
+                  icon="ic_more"
+                  label={t('commentOptions')}
+                  size={18}
+                  onPress={showOptions}
+                  style={styles.menu}
+                />
+              )}
             </View>
-            {(isAuthor || isPostAuthor) && (
-              <IconButton
-                testID={`${testID}Menu`}
-                icon="ic_more"
-                label={t('commentOptions')}
-                size={18}
-                onPress={showOptions}
-                style={styles.menu}
-              />
-            )}
+            <Text testID={`${testID}Caption`} style={styles.caption}>
+              {item.caption}
+            </Text>
           </View>
-          <Text testID={`${testID}Caption`} style={styles.caption}>
-            {item.caption}
-          </Text>
+          {children && <View style={styles.links}>{children}</View>}
         </View>
-        {children && <View style={styles.links}>{children}</View>}
       </View>
-    </View>
+    </Subject>
   );
 }
 
-function Link({ label, onPress }: { label: string; onPress: () => void }) {
+function Link({ label, isOpen, onPress }: { label: string; isOpen?: boolean; onPress: () => void }) {
   return (
-    <Pressable onPress={onPress} style={({ pressed }) => [styles.link, pressed && styles.pressed]}>
+    <Pressable
+      accessibilityLabel={useHeardLabel(label)}
+      aria-expanded={isOpen}
+      onPress={onPress}
+      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+    >
       <Text style={styles.linkText}>{label}</Text>
     </Pressable>
   );

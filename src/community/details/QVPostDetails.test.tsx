@@ -189,6 +189,7 @@ test('a reply goes alone, or with the comment that it answers while it is being 
   expect(alertText()).toBe(t('connectionIssue'));
   await press('OK');
   await press('Show the replies');
+  expect(screen.getByLabelText(/^Show the replies: /, behindAlert)).toBeExpanded();
   await choose('reply_1', 'Delete comment');
   await press('Delete');
   expect(textsOf(/Caption$/)).toEqual(['Comment 10', 'Comment 11']);

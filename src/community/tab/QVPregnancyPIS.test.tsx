@@ -140,7 +140,7 @@ test('what she likes and saves while the feed is read again stays', async () => 
     await pass(moment);
     expect([textOf('likeCount1'), screen.getByTestId('save1').props.accessibilityLabel]).toEqual([
       '4 likes',
-      'Remove from favourites',
+      'Remove from favourites: H N',
     ]);
   }
 });
