@@ -54,8 +54,7 @@ export function SlidingMeasure({ person, measure, isOptional = false, note, text
   useEffect(() => {
     // The field takes over any text but none.
     if (!text) field.current?.clear();
-    // Before there is a number, a screen reader would hear the least one as an answer.
-    if (text || slider.current?.get()) slider.current?.updateValue(text);
+    slider.current?.updateValue(text);
   }, [text]);
 
   return (
@@ -90,7 +89,6 @@ export function SlidingMeasure({ person, measure, isOptional = false, note, text
           <QVSlider
             ref={slider}
             testID={`${name}_slider`}
-            label={t(label)}
             minimumValue={least}
             maximumValue={most}
             onValueChange={(value) => {

@@ -9,6 +9,7 @@ export type SliderProps = {
   step?: number;
   /** Gets each value while the thumb moves, and the last one again when it is let go. */
   onValue: (value: number) => void;
+  /** What it sets, unless a field beside it does so for screen readers. */
   label?: string;
   testID?: string;
   color: string;

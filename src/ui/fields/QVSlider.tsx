@@ -19,17 +19,15 @@ type Props = {
   maximumValue: number;
   /** Gets each value while the thumb moves, and the last one once more when it is let go. */
   onValueChange: (value: number) => void;
-  /** What is measured, for screen readers. */
-  label?: string;
   testID?: string;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
 const MARKS = Array.from({ length: 41 }, (_, place) => place);
 
-/** A whole number to slide to, over a ruler. */
+/** A whole number to slide to, over a ruler, beside a field for it. By ear, typing is quicker than the way from 10 kg to 68. */
 export function QVSlider(props: Props) {
-  const { ref, minimumValue, maximumValue, onValueChange, label, testID } = props;
+  const { ref, minimumValue, maximumValue, onValueChange, testID } = props;
   const [value, setValue] = useState(0);
   const isSeen = useIsSeen();
 
@@ -42,14 +40,13 @@ export function QVSlider(props: Props) {
   }));
 
   return (
-    <View style={[styles.container, props.containerStyle]}>
+    <View aria-hidden style={[styles.container, props.containerStyle]}>
       <View style={!isSeen && styles.untouchable}>
         <Slider
           value={value}
           minimumValue={minimumValue}
           maximumValue={maximumValue}
           step={1}
-          label={label}
           testID={testID}
           color={themeValue('$primaryColor')}
           trackColor={themeValue('$gray6')}
