@@ -3,8 +3,9 @@ import { act, screen } from '@testing-library/react-native';
 import { goBack } from '#/core/navigation';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { keepBill } from '#/payments/shared/openBill';
 import { keyValue } from '#/platform/storage/keyValue';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { handOn, openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -226,6 +227,29 @@ test('a plan that was paid on another phone meanwhile is not paid again', async 
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await pay({ item });
   expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
+});
+
+test.each<[string, () => void]>([
+  [
+    'Pay otherwise',
+    () => keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7 }),
+  ],
+  ['Continue', () => network.answer(PLANS, [planOf(42, 11, { price_local: 12 })])],
+  [
+    'Pay again',
+    () => {
+      rememberPayment(42);
+      expectPayment(true);
+    },
+  ],
+])('a plan that begins while its buyer thinks about "%s" is not paid again', async (answer, ask) => {
+  act(ask);
+  await pay({ item });
+  await pass(60_000);
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
+  await press(answer);
+  await pass();
+  expect([network.sent(PROCESS), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
 });
 
 test('a payment whose answer was lost holds up the next one, and is found when it has gone through', async () => {

@@ -10,6 +10,7 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import type { Purchase } from './afterToken';
+import { isStillToPay } from './mayPay';
 import { replacesPlan } from './paymentContext';
 
 const pricesOf = (plan: SubscriptionPlan) => [priceToday(plan), fullPrice(plan)].map(moneyText).join();
@@ -44,5 +45,5 @@ export async function agreesToPrice(purchase: Purchase): Promise<Partial<Subscri
     yes: t('continue'),
     no: t('close'),
   });
-  return isAgreed ? now : undefined;
+  return isAgreed && (await isStillToPay(purchase)) ? now : undefined;
 }

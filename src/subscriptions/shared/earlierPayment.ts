@@ -174,7 +174,12 @@ async function askForLast(isUpgrade: boolean): Promise<ApiResponse<never> | unde
   if (read.code !== 704 && mayComeSoon() && !held()[markOfAccount()]?.wasLeft)
     return { code: 504, message: t('paymentOnItsWay') };
   if (own && read.code !== 200) return asFailure(read);
-  return expectedPayment() && !(await paysAgain()) ? { code: 704 } : undefined;
+  if (!expectedPayment()) return undefined;
+  if (!(await paysAgain())) return { code: 704 };
+  // It can have gone through while the question stood there.
+  const readAgain = await readMember();
+  if (hasTaken(payment, readAgain)) return { code: 200 };
+  return readAgain.code === 200 ? undefined : asFailure(readAgain);
 }
 
 /** Nobody has said no to the payment before this one, however long ago it was. */
