@@ -205,6 +205,24 @@ for (const [coupon, planId, begins] of [
   });
 }
 
+test('where there are no packages, the coupon of a link lowers the prices of the list, until it is removed', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'ali', english);
+  await service.phone.send('link', { url: 'qelvoraUser://subscribe?coupon_code=HEALTH20' });
+  await reaches(page, 'QVPlansDurations');
+  const price = (amount: string) => page.getByText(`${amount} IQD`, { exact: true });
+  await expect(price('7000')).toBeVisible();
+  await clock.pass(2500);
+  await expect(price('5600')).toBeVisible();
+  await shown(page, 'couponRow').click();
+  await button(page, 'Delete').click();
+  await expect(price('7000')).toBeVisible();
+});
+
 test('a link to another plan upgrades a subscriber, whose first card is declined', async ({
   page,
   signInAs,

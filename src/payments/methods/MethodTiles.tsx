@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
@@ -24,10 +24,12 @@ type Props = {
   subTitle: string;
   options: PlanPaymentOption[];
   onChoose?: (option: PlanPaymentOption) => void;
+  /** Stands above them. */
+  children?: ReactNode;
 };
 
 /** Ways of paying, two to a row. A choice starts the purchase, after its description if it has one. */
-export function MethodTiles({ navigation, title, subTitle, options, onChoose }: Props) {
+export function MethodTiles({ navigation, title, subTitle, options, onChoose, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   const loader = useRef<QVLoaderHandle>(null);
   useShownPrices(navigation);
@@ -43,10 +45,13 @@ export function MethodTiles({ navigation, title, subTitle, options, onChoose }: 
   return (
     <>
       <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        <Text style={styles.subTitle}>{subTitle}</Text>
+        <View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+          <Text style={styles.subTitle}>{subTitle}</Text>
+        </View>
+        {children}
         <View style={styles.grid}>
           {options.map((option) => (
             <Tile key={keyOf(option)} option={option} onPress={() => choose(option)} />
@@ -92,9 +97,9 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
 }
 
 const styles = createStyles({
-  page: { paddingTop: 24, paddingHorizontal: 20 },
+  page: { gap: 20, paddingTop: 24, paddingHorizontal: 20 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
-  subTitle: { marginBottom: 20, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  subTitle: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 16 },
   tile: {
     width: '47.5%',

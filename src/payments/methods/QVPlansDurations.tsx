@@ -4,6 +4,7 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
+import { CouponAbovePlans } from '#/subscriptions/shared/CouponAbovePlans';
 import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
 import { usePurchaseLifetime } from '#/subscriptions/shared/usePurchaseLifetime';
 import { MethodTiles } from './MethodTiles';
@@ -28,7 +29,9 @@ export function QVPlansDurations({ navigation, route }: ScreenProps<Params>) {
         subTitle={usedUp || t('chooseYourSubscription')}
         options={options}
         onChoose={({ id }) => trackEvent('Other Plan Selected', { plan_id: id })}
-      />
+      >
+        <CouponAbovePlans navigation={navigation} />
+      </MethodTiles>
     </PaymentFrame>
   );
 }

@@ -11,13 +11,10 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 const AUTO_FILL = 'clevertap_auto_fill_coupon';
 
-const appliedCode = () => Constants.couponCode || undefined;
+export const appliedCode = () => Constants.couponCode || undefined;
 
-/**
- * The coupon that payments will carry, so that the prices shown are theirs. Call the function when it may have changed.
- * One that was accepted stands there again until it is used or removed, also after a restart.
- */
-export function useAppliedCoupon() {
+/** The coupon that payments will carry. Call the function when it may have changed. */
+export function useCoupon() {
   const [code, setCode] = useState(appliedCode);
   const { draft: kept, change } = useDraft<{ code?: string }>('coupon', undefined, { code: undefined });
 
@@ -25,9 +22,16 @@ export function useAppliedCoupon() {
     setCode(appliedCode());
     change({ code: appliedCode() });
   };
-  const findWaiting = useEffectEvent(
-    async () => (await checkPregnancyCoupon()) ?? (await checkKept(kept.code)),
-  );
+  return { code, follow, kept: kept.code };
+}
+
+/**
+ * The same, so that the prices shown are its own. One that was accepted stands there again until it is used or removed, also
+ * after a restart.
+ */
+export function useAppliedCoupon() {
+  const { code, follow, kept } = useCoupon();
+  const findWaiting = useEffectEvent(async () => (await checkPregnancyCoupon()) ?? (await checkKept(kept)));
   const apply = useEffectEvent((valid?: string) => {
     // Another may have been entered meanwhile.
     if (valid && !appliedCode()) Constants.couponCode = valid;
