@@ -172,7 +172,8 @@ test.each([undefined, '3'])(
   async (plan) => {
     await signIn(subscribedTo(family, 4));
     Constants.tempCoupon = 'FREEMONTH';
-    await enter(status(403, {}), { redirectPlanID: plan });
+    await enter(late(1500, status(403, {})), { redirectPlanID: plan });
+    await pass(1500);
     expect([stack(), screen.getByText(/FREEMONTH.* was not used/)]).toEqual([[], expect.anything()]);
     expect(screen.getByText('Retry payment')).toBeVisible();
   },
