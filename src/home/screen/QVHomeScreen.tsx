@@ -67,7 +67,9 @@ export function QVHomeScreen() {
   return (
     <View style={styles.screen}>
       <View style={[styles.coloured, { height: top }]} />
+      {/* Who comes back from a sign-in or a payment finds another page, and begins at its top. */}
       <ScrollView
+        key={`${memberId} ${subscribed}`}
         ref={page}
         testID="home_page"
         showsVerticalScrollIndicator={false}
@@ -106,7 +108,6 @@ export function QVHomeScreen() {
               </View>
               {isMember && (
                 <KeptPlace
-                  key={memberId}
                   name={`homeFollowUpHeight_${memberId}`}
                   isComing={isFollowUpComing}
                   style={styles.followUpPlace}
@@ -135,7 +136,7 @@ export function QVHomeScreen() {
           )}
         </View>
 
-        <View key={memberId} style={[styles.body, asksMood && styles.belowMood]}>
+        <View style={[styles.body, asksMood && styles.belowMood]}>
           {lowerPart && subscribed && (
             <lowerPart.QVHomeSubscribed hasConsultationAbove={isFollowUpComing || hasAny} />
           )}
