@@ -84,7 +84,7 @@ export function isSubscribed(member: Pick<Member, 'canAccessService' | 'subscrip
   return (isRunning || tellsNothing) && Boolean(member?.canAccessService ?? isRunning);
 }
 
-/** What was never paid, or waits for its bank, serves nobody, and neither renews nor ends. */
+/** What was never paid, or is pending, serves nobody, and neither renews nor ends. */
 export function hasNotBegun(member: Pick<Member, 'canAccessService' | 'subscription'> | null): boolean {
   const { active, pending, warning } = SubscriptionStatus;
   const status = Number(member?.subscription?.qvo_subscription_status_id);
