@@ -12,8 +12,11 @@ export function serverTime(moment: Moment | null | undefined): number | undefine
   return Number.isNaN(time) ? undefined : time;
 }
 
+/** On the phone's own clock. */
+const shown = (date: ConfigType): Dayjs => localMoment(dayjs(date).valueOf());
+
 function orNow(date: ConfigType): Dayjs {
-  const time = dayjs(date);
+  const time = shown(date);
   return time.isValid() && time.year() !== 0 ? time : dayjs();
 }
 
@@ -23,7 +26,7 @@ export function isSameMinute(one: ConfigType, other: ConfigType): boolean {
 }
 
 export function isSameDay(one: ConfigType, other: ConfigType): boolean {
-  const [a, b] = [dayjs(one), dayjs(other)];
+  const [a, b] = [shown(one), shown(other)];
   return a.date() === b.date() && a.month() === b.month() && a.year() === b.year();
 }
 
