@@ -211,20 +211,27 @@ test('two parents take one medicine at one hour, and the alarms were set on anot
   await handOn();
 });
 
-test('who is called to a dose while they are with a doctor, and stays, finds it there afterwards', async () => {
-  await signIn();
-  const running = { id: 3002, reached: 'sent' as const };
-  startWith({ consultation: running });
-  const { comes } = await start();
-  act(() => navigate('QVNewChat', running));
-  await comes({ title: 'Insulin', data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: '2' } });
-  fireEvent.press(screen.getByLabelText(/^Insulin/));
-  await pass(ROUTING);
-  await press('alert_action_1');
-  await pass(1000);
-  expect(screen.getByLabelText(/^Insulin/)).toBeOnTheScreen();
-  await handOn();
-});
+const chatOfHuda = JSON.stringify({ channel: { name: '12' }, sender: { name: 'Dr Huda' } });
+test.each([
+  ['a dose', /^Insulin/, { redirect_to: 'drugReminder', qvo_drug_reminder_id: '2' }],
+  ['another doctor', /^New message.*Dr Huda/, { message: 'Hello', sendbird: chatOfHuda }],
+])(
+  'who is called to %s while they are with a doctor, and stays, finds it there afterwards',
+  async (_, notice, data) => {
+    await signIn();
+    const running = { id: 3002, reached: 'sent' as const };
+    startWith({ consultation: running });
+    const { comes } = await start();
+    act(() => navigate('QVNewChat', running));
+    await comes({ title: 'Insulin', data });
+    fireEvent.press(screen.getByLabelText(notice));
+    await pass(ROUTING);
+    await press('alert_action_1');
+    await pass(1000);
+    expect(screen.getByLabelText(notice)).toBeOnTheScreen();
+    await handOn();
+  },
+);
 
 test('a doctor who calls again rings on the phone that has asked for him, and on no other', async () => {
   await signIn();

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 
+import { isWithDoctor } from '#/consultation/shared/running';
 import { stackRoutes } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -113,7 +114,9 @@ function showMessage(message: PushMessage): void {
     const isSameMember = rememberMember();
     sayDoctorsMessage(fields).then((say) => {
       // Several from a doctor are one notice.
-      if (isSameMember() && !isReadHere(chat)) showAlarm({ kind: 'chat', id: chat, say, onPress });
+      if (isSameMember() && !isReadHere(chat))
+        // Whoever stays with their doctor reads it afterwards.
+        showAlarm({ kind: 'chat', id: chat, say, onPress, staysPressed: isWithDoctor });
     });
   } else if (kind === 'drugReminder')
     callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, payload);
