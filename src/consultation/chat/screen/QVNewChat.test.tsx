@@ -346,6 +346,8 @@ test.each([
 );
 
 test('who takes the reading that the doctor asks for hears him meanwhile, and that he has gone', async () => {
+  const names = ['Maryam', 'Zaid'];
+  await signIn({ canAccessService: true, phrs: names.map((name, place) => ({ phr_id: 69 + place, name })) });
   network.answer('GET labs', [{ qvo_lab_id: 345 }]);
   chats.say(room, 'doctor', 'checkLab_pressure-345');
   startWith({ consultation: { ...live, doctor: { name: 'Dr Hind' } } });
@@ -355,7 +357,7 @@ test('who takes the reading that the doctor asks for hears him meanwhile, and th
   await pass(500);
   chats.say(room, 'doctor', 'Are you there?');
   await pass(500);
-  expect(screen.getByLabelText(/^Dr Hind. Go to a hospital now Are you there/)).toBeOnTheScreen();
+  expect(screen.getByLabelText(/^Zaid · Dr Hind. Go to a hospital now Are you there/)).toBeOnTheScreen();
   network.answer('GET consultations/12', { status: 'closed' });
   chats.end(room);
   await pass(1000);

@@ -25,6 +25,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
+import { takerName } from '#/phr/shared/shortName';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
 import { useIsInFront } from '#/ui/hooks/useIsInFront';
@@ -61,11 +62,13 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const room = useRoom(chatInfo, offlineChat);
   const { kind, hasRoom, isWritten, messages, loadingMessages, isAlive, chatEnded, sendMessage } = room;
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
+  const phrId = patient?.phr_id ?? patient?.phrId ?? chatInfo.phr?.phr_id;
   useHeardAnswers(messages, {
     chatKey,
     isLoaded: !loadingMessages,
     hasEnded: chatEnded,
     speaker,
+    patient: takerName(phrId),
     comeBack: () => navigate('QVNewChat', params),
   });
   const isClosed = chatEnded || stage === 'over';
@@ -146,7 +149,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
           <MessageList
             messages={withQuestion(messages, chatInfo.questionBody)}
             speaker={speaker}
-            phrId={patient?.phr_id ?? patient?.phrId ?? chatInfo.phr?.phr_id}
+            phrId={phrId}
             isOpen={!isClosed && !(offlineChat && offlineChatClosed)}
             cdmChatService={cdmChatService}
             sendMessage={sendMessage}

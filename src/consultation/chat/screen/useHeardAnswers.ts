@@ -3,6 +3,7 @@ import { Vibration } from 'react-native';
 
 import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
 import { previewOf } from '#/consultation/chat/messages';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { useIsInFront } from '#/ui/hooks/useIsInFront';
 import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
@@ -17,6 +18,8 @@ type Chat = {
   isLoaded: boolean;
   hasEnded: boolean;
   speaker: string;
+  /** A notice over another screen names them: he may write about two of a family, with a dose for each. */
+  patient?: string;
   /** Leads back to the chat from what lies over it. */
   comeBack: () => void;
 };
@@ -30,7 +33,7 @@ const isOwn = ({ dir }: ChatMessage) => dir === 'left';
  */
 export function useHeardAnswers(
   messages: readonly ChatMessage[],
-  { chatKey, isLoaded, hasEnded, speaker, comeBack }: Chat,
+  { chatKey, isLoaded, hasEnded, speaker, patient, comeBack }: Chat,
 ): void {
   /** The ids of all that has been there. */
   const known = useRef(new Set<ChatMessage['msgId']>());
@@ -47,8 +50,9 @@ export function useHeardAnswers(
     if (isInFront) return announce(inFront);
     unseen.current.push(text);
     const body = unseen.current.join('\n');
+    const say = () => ({ text: doseText(patient, speaker), body });
     endAlarms('chat', chatKey);
-    showAlarm({ kind: 'chat', id: chatKey, say: () => ({ text: speaker, body }), onPress: comeBack });
+    showAlarm({ kind: 'chat', id: chatKey, say, onPress: comeBack });
   });
 
   useEffect(() => {
