@@ -135,6 +135,8 @@ test('an answered call that never connects says what may help, and is not called
   const told: boolean[] = [];
   for (const event of ['sessionConnected', 'streamCreated', 'streamDestroyed'] as const) {
     await hear(event);
+    expect(screen.getByText('Calling doctor... please wait')).toBeOnTheScreen();
+    await pass(15_000);
     told.push(screen.queryByText(/the doctor is not there/) !== null);
   }
   expect(told).toEqual([true, false, true]);

@@ -100,7 +100,10 @@ function Call({ source }: { source: CallSource }) {
           {startTime !== undefined && !callEnded && !lost && (
             <QVCallTimer startTime={startTime} style={styles.line} />
           )}
-          {status === 'waiting' && !callEnded && <Connecting isAlone={state.isAlone} />}
+          {status === 'waiting' && !callEnded && (
+            // The doctor who comes back gets his time, too.
+            <Connecting key={state.isAlone ? 'alone' : 'both'} isAlone={state.isAlone} />
+          )}
           {!isHeard && audibility}
           <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
             {info.doctorName || t('doctor')}
