@@ -618,7 +618,7 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   expect(screen.getByText('A doctor wrote on 4 March 2026: Stop Coumavar')).toBeOnTheScreen();
 });
 
-test('what rings as before a doctor has written is named beside it, until a dose was taken since', async () => {
+test('what rings as before a doctor has written is named beside it, also once a dose was taken since', async () => {
   const [rash, ofJanuary, anew] = [1, 2, 3];
   const asBefore = () =>
     screen.queryAllByTestId('alarms_as_before').map((row) => within(row).getByText(/./).props.children);
@@ -636,7 +636,7 @@ test('what rings as before a doctor has written is named beside it, until a dose
   answerDose('drugReminders', { key: '1/10/2026-03-05', at: dayjs(), name: 'Drug 1', reminderId: 1 }, true);
   answerDose('drugReminders', { key: '2/20/2026-03-05', at: dayjs(), name: 'Drug 2', reminderId: 2 }, false);
   await pass(100);
-  expect(asBefore()).toEqual([expect.stringMatching(/\nDrug 2$/)]);
+  expect(asBefore()).toEqual([expect.stringMatching(/\nDrug 1, Drug 2$/)]);
   await press('alarms_as_before');
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVConsultationDetails',

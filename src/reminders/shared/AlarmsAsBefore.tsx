@@ -14,7 +14,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { type Answers, answeredOf, useAnswers } from '../answers';
+import { type Answers, useAnswers } from '../answers';
 import { adviceFor, lastPrescribed } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { remindedMedicine } from './sameMedicine';
@@ -52,13 +52,11 @@ export function AlarmsAsBefore({ advice, phrId, reminders, onPress, style }: Pro
   );
 }
 
-/** Until it was set anew, a later dose was taken, or the same doctor has prescribed just that. */
+/** Until it was set anew, or the same doctor has prescribed just that. Who takes a dose by habit has answered nothing. */
 function isAsBefore(alarm: DrugReminder, advice: Consultation, at: number, answers: Answers): boolean {
-  const id = alarm.qvo_drug_reminder_id;
-  const isSetSince = Number(answers[id]?.at) > at;
-  const isTakenSince = answeredOf(id, answers).some((dose) => dose.isDone && dose.at > at);
+  const isSetSince = Number(answers[alarm.qvo_drug_reminder_id]?.at) > at;
   const isPrescribed = lastPrescribed(remindedMedicine(alarm), [advice]).length > 0;
-  return !isSetSince && !isTakenSince && !(isPrescribed && !adviceFor(alarm, [advice]).isNewer);
+  return !isSetSince && !(isPrescribed && !adviceFor(alarm, [advice]).isNewer);
 }
 
 const styles = createStyles({
