@@ -36,7 +36,12 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
 const WHEN_NEEDED =
   /عند (?:الحاجة|اللزوم|الضرورة)|\b(?:prn|(?:upon|when|as|if)[ _](?:needed|need|required))\b/i;
 
-export const isForNeed = (frequency?: string | null): boolean => WHEN_NEEDED.test(frequency ?? '');
+/** "Only when needed" is said of all doses, and "plus one puff when needed" of that puff alone. */
+const OPENS_WITH_NEED = new RegExp(`^\\s*(?:[^\\sو]\\S* )?(?:${WHEN_NEEDED.source})`, 'i');
+
+/** By its frequency. The doctor's words beside that may say so too. */
+export const isForNeed = (frequency?: string | null, words?: string | null): boolean =>
+  WHEN_NEEDED.test(frequency || words || '') || OPENS_WITH_NEED.test(words ?? '');
 
 /** "One time daily" is once daily. */
 export const wordKey = (frequency?: string | null): string =>

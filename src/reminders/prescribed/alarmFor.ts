@@ -65,7 +65,7 @@ export async function alarmFor(
     });
     return leadsToList ? 'in the list' : undefined;
   }
-  const caution = isForNeed([drug.frequency, drug.special_instructions].join(' '))
+  const caution = isForNeed(drug.frequency, drug.special_instructions)
     ? t('alarmRingsAnyway')
     : drug.frequency && !scheduleOf(drug.frequency) && t('noAlarmSoOften');
   const often = doseText(frequencyText(drug.frequency), drug.special_instructions);

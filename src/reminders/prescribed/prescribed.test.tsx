@@ -258,16 +258,24 @@ test('another dose of a medicine for life, of which a box is prescribed, gives i
 test.each([
   [{ frequency: 'upon need' }, /As needed\s.* needed or not/],
   [{ frequency: 'Every 6 months' }, /Every 6 months\sIf the alarm rings on days without a dose/],
-])('a medicine for which no alarm can ring, %j, gets one only by a word of its own', async (more, says) => {
+  [{ frequency: 'Every 8 hours', special_instructions: 'عند الحاجة فقط، 6 في اليوم' }, / needed or not/],
+  [{ frequency: 'Every 8 hours', special_instructions: 'يُؤخذ عند اللزوم' }, / needed or not/],
+  [{ frequency: null, special_instructions: 'One tablet if needed' }, / needed or not/],
+  // What is added when needed leaves the usual doses as they are.
+  [{ frequency: 'Two times daily', special_instructions: 'Plus one puff when needed' }, undefined],
+  [{ frequency: 'Two times daily', special_instructions: 'وبخّة عند الحاجة' }, undefined],
+])('an alarm comes unasked only where it fits: %j', async (more, says) => {
   const tags = [drug('Calmadol', 'Paracetamol', '2', more)];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
   network.answer('GET drug-reminders', []);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
   await press(box('Calmadol').props.accessibilityLabel);
-  expect(alertText()).toMatch(says);
-  await press('Continue anyway');
-  await pass(500);
+  if (says) {
+    expect(alertText()).toMatch(says);
+    await press('Continue anyway');
+    await pass(500);
+  }
   expect(box('Calmadol')).toBeChecked();
 });
 
