@@ -49,6 +49,8 @@ export function PersonCarousel({ persons, shownId, onChoose }: Props) {
         <Pressable
           testID={`child_${phr_id}`}
           accessibilityRole="radio"
+          // It changes nothing that is being saved, and what is entered next would go to the last one.
+          isField={false}
           aria-checked={place === shownPlace}
           onPress={() => chooseSoon(place)}
           style={[styles.item, place === shownPlace && styles.shownItem]}

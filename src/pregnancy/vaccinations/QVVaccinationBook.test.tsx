@@ -155,7 +155,7 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
   await pickDate();
   expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ id: 9, taken_at: '2026-05-17' }]);
   await pass(1000);
-  expect(say).toHaveBeenLastCalledWith('Saved: HepB');
+  expect(say).toHaveBeenLastCalledWith('Saved. Noor: HepB');
   expect(screen.getByTestId('vaccine_1_header')).toHaveTextContent(/received: .18-05-2026/);
   expect(tracked('Vaccine date added')).toEqual([]);
 });
@@ -315,6 +315,26 @@ test('a row that is opened while another is saved stays open', async () => {
   expect(network.sent('POST phr-vaccinations')).toMatchObject([{ taken_at: '2026-06-15' }]);
   expect(within(screen.getByTestId('vaccine_1')).queryByText('Yes')).toBeNull();
   expect(within(screen.getByTestId('vaccine_3')).getByText('Yes')).toBeTruthy();
+});
+
+test("while one twin's dose is saved, a mother goes on with the same vaccine of the other", async () => {
+  network.answer('POST phr-vaccinations', after(5000, { id: 10 }));
+  network.answer('GET phrs/2', noor);
+  await showScreen(QVVaccinationBook, { phr: sami });
+  await press('vaccine_1_header');
+  await press('Yes');
+  await pickDate();
+  await press('Save');
+  await pass(100);
+  await press('child_2');
+  await pass(500);
+  expect(screen.getByTestId('child_card')).toHaveTextContent(/Noor/);
+  await press('vaccine_1_header');
+  await press('Yes');
+  await pass(5000);
+  await pickDate();
+  await press('Save');
+  expect(network.sent('POST phr-vaccinations')).toMatchObject([{ phr_id: 3 }, { phr_id: 2 }]);
 });
 
 test('left open for days, the book tells one age', async () => {

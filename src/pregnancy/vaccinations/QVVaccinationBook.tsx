@@ -57,10 +57,11 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   const children = useChildren();
   const [phrId, setPhrId] = useState(firstId);
   const [kind, setKind] = useState<VaccineKind>('VaccinationRequired');
-  const [openId, setOpenId] = useState<number>();
-  const close = () => setOpenId(undefined);
-  // The next may have been opened meanwhile.
-  const closeSaved = (id: number) => setOpenId((open) => (open === id ? undefined : open));
+  const [openRow, setOpenRow] = useState<string>();
+  const close = () => setOpenRow(undefined);
+  const rowOf = (id: number) => `${phrId} ${id}`;
+  // The next may have been opened meanwhile, also that of a twin.
+  const closeSaved = (id: number) => setOpenRow((open) => (open === rowOf(id) ? undefined : open));
   const { schedule, record, save, isSaving } = useVaccinations(phrId, closeSaved);
   const day = useToday();
   const listed = usePerson(phrId);
@@ -103,6 +104,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   const rowToDate = (vaccine: Vaccine, owner: PhrPerson) => {
     const id = vaccine.qvo_vaccine_calculator_configuration_id;
     const dose = doseOf(vaccine, owner.phrVaccinations ?? []);
+    const isOpen = rowOf(id) === openRow;
     return (
       <PreviousVaccine
         key={id}
@@ -111,9 +113,9 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
         child={owner}
         schedule={schedule.data ?? []}
         dose={dose}
-        isOpen={id === openId}
+        isOpen={isOpen}
         isBusy={isSaving || record.isLoading || record.isOld}
-        onToggle={() => setOpenId(id === openId ? undefined : id)}
+        onToggle={() => setOpenRow(isOpen ? undefined : rowOf(id))}
         onDate={(date) => save(vaccine, date, dose)}
       />
     );

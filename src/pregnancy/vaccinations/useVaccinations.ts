@@ -31,6 +31,8 @@ export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => v
   const [save, isSaving] = useAction(async (vaccine: Vaccine, date: string, dose?: PhrVaccination) => {
     const { qvo_vaccine_calculator_configuration_id } = vaccine;
     let taken_at = convertToEnglishNum(date);
+    // By the answer she may look at a twin.
+    const about = `${record.data?.name}: ${vaccine.drug?.name_ar}`;
     // The other parent may have dated it, or this book wasn't read since it was.
     const { data } = await getPhrData({ id: phr_id, expand: 'phrVaccinations' });
     const known = doseOf(vaccine, data?.phrVaccinations ?? []) ?? dose;
@@ -42,7 +44,7 @@ export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => v
           [t('dueDateRecorded', writtenDay(known.taken_at)), known.taken_at],
           [t('dueDateEntered', writtenDay(taken_at)), taken_at],
         ],
-        vaccine.drug?.name_ar ?? '',
+        about,
       );
       if (!right) return;
       taken_at = right;
@@ -55,7 +57,7 @@ export function useVaccinations(phr_id: PhrId, onSaved: (vaccineId: number) => v
     if (!dose) trackEvent('Vaccine date added', { date });
     onSaved(qvo_vaccine_calculator_configuration_id);
     // Its row closes, and who hears the book would enter it again.
-    announce(`${t('readingSaved')}: ${vaccine.drug?.name_ar ?? ''}`);
+    announce(`${t('readingSaved')}. ${about}`);
   });
 
   return { schedule, record, save, isSaving };
