@@ -28,6 +28,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { calledNumber } from './calledNumber';
 import { IN_APP_CALLS, isCall, missedTitle, patientIdOf, questionOf } from './consultationRecord';
 import { patientOf } from './PatientChip';
+import { isAskedAnew } from './running';
 import { whenFree } from './whenFree';
 
 /** Asks for a rating and, once that sheet has closed, for a check of what the doctor noted. */
@@ -71,8 +72,8 @@ export function showReasonsView(record: Consultation): void {
     details: [about, number, isKept && t('questionKept')].filter(Boolean).join('\n'),
     deed: t('sendReason'),
     async onClosed() {
-      // Who has sent a reason may believe that a doctor is on the way again.
-      showConsultationNotComplete(record);
+      // Who has sent a reason may believe that a doctor is on the way again. One is, if they have asked anew.
+      if (!isAskedAnew(record)) showConsultationNotComplete(record);
       // The phone may have had no leave to ring.
       await askToRing('doctorIsNotHeard');
     },

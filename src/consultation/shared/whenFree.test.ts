@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react-native';
+import { startingMedium } from '#/consultation/start/startConsultation';
 import { goBack, navigate } from '#/core/navigation';
 import { handOn, pass, signIn } from '#/testing/app';
 import { show } from '#/testing/screen';
@@ -31,6 +32,20 @@ test('two questions come one after the other, and none over the first', async ()
   act(() => QVAlert.hide());
   await pass(2000);
   expect(second?.()).toBe(true);
+});
+
+test('no question comes between a press on a medium and its form', async () => {
+  startingMedium.set('Chat');
+  const question = outcomeOf(whenFree(() => true));
+  await pass(5000);
+  expect(question()).toBe('waits');
+  openForm();
+  startingMedium.set(null);
+  await pass(5000);
+  expect(question()).toBe('waits');
+  act(goBack);
+  await pass(2000);
+  expect(question()).toBe(true);
 });
 
 test('what was found before a wait is looked for again after it, unless somebody else has the phone by then', async () => {

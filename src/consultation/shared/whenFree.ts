@@ -1,3 +1,4 @@
+import { startingMedium } from '#/consultation/start/startConsultation';
 import { rememberScreen, stackRoutes } from '#/core/navigation';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -11,9 +12,11 @@ const UNTIL_DRAWN = 100;
 /** Longer than until another question is drawn, and less than it takes to settle anything. */
 const STILL_TRUE = 3000;
 
-/** No question or warning may cover a form, a payment or a call. */
+/** No question or warning may cover a form that is about to open or has, a payment or a call. */
 export const isBusy = () =>
-  isOccupied(stackRoutes().slice(1), Constants.store?.getState().consultation ?? null) || isLayerOpen();
+  startingMedium.get() !== null ||
+  isOccupied(stackRoutes().slice(1), Constants.store?.getState().consultation ?? null) ||
+  isLayerOpen();
 
 export const lastTurn = tinyStore(0);
 /** Once it is drawn, it holds up the next by itself. */
