@@ -403,6 +403,7 @@ test.each([
   ['a new box of another brand', 'Comad'],
   ['a medicine that is named after its substance', 'وارفارين'],
   ['the same, as it is heard', 'ورفرين 5'],
+  ['a tablet that holds it beside another substance', 'Comboval (Aspirin + Warfarin)'],
 ])('%s is asked about where the old one rings', async (_, name) => {
   const brands = [
     { id: 1, name_en: 'Folina', drug: { id: 5 } },
@@ -419,6 +420,25 @@ test.each([
   isWanted({ ...emptyEntry(), name }, 3);
   await pass(500);
   expect(alertText()).toMatch(/^Warfar has a reminder, and contains the same substance/);
+});
+
+test.each([
+  ['Paracetamol 500', 'Calmadol (paracetamol)', true],
+  ['Valsartan', 'Valsamed (Amlodipine 5 mg/Valsartan 160 mg)', true],
+  ['Amlovar (Amlodipine)', 'Amlodipine + Valsartan 5/160 mg', true],
+  ['Levothyroxine 50', 'Thyrocal (Levothyroxine sodium)', true],
+  ['Salinda (Sodium chloride)', 'Depavar (Sodium valproate)', false],
+  ['Depavar (Valproate sodium 50 mg/ml)', 'Feldar (Diclofenac sodium 25 mg/ml)', false],
+  ['Moxidar (Amoxicillin 250 mg/5 ml)', 'Calmadol (Paracetamol 120 mg/5 ml)', false],
+  ['Insulin (Lantus)', 'Insulin (Novorapid)', false],
+])('without the list of medicines, %s is asked about beside %s: %s', async (name, known, isAsked) => {
+  network.answer('GET drug-reminders', [{ ...item, name: known }]);
+  network.answer('GET drug-commercials/search', offline);
+  network.answer('GET drugs/search', offline);
+  await show();
+  isWanted({ ...emptyEntry(), name }, 3);
+  await pass(500);
+  expect(/contains the same substance/.test(alertText() ?? '')).toBe(isAsked);
 });
 
 test('a medicine that is typed in both scripts is asked about where it rings by its Latin name', async () => {

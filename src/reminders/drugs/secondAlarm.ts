@@ -4,14 +4,21 @@ import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
 import { readPerson } from '#/phr/shared/changePerson';
 import { rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
-import { isAlike, isAllergyTo, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
+import {
+  isAlike,
+  isAllergyTo,
+  isOfOneName,
+  type Medicine,
+  remindedMedicine,
+  shareSubstance,
+  substancesOf,
+} from '../shared/sameMedicine';
 import type { DrugEntry } from './drugEntry';
 
 /**
@@ -42,24 +49,29 @@ export async function isWanted(
     return false;
   const named = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   // A pharmacy may have given another brand of it.
-  const known = named.length > 0 ? named : await withSubstance(await substanceIn(entry.name, brand), all);
+  const known =
+    named.length > 0 ? named : await withSubstanceOf(medicine, await substanceIds(entry.name, brand), all);
   if (known.length === 0) return true;
   const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
   const title = named.length > 0 ? 'medicineHasReminder' : 'sameSubstance';
   return wantsBoth(t(title, medicineNames(known)), lines, goOn);
 }
 
-async function substanceIn(name: string, brand?: Awaited<ReturnType<typeof findBrand>>) {
-  const substance = brand?.drug ?? (await findSubstance(name));
-  return substance?.id;
+/** By the servers' list, which knows a substance in either language, and by the names, since that may not answer. */
+async function withSubstanceOf(medicine: Medicine, ids: string[], reminders: DrugReminder[]) {
+  const listed = ids.length > 0 ? reminders.map(medicineName) : [];
+  const others = await Promise.all(listed.map(async (name) => substanceIds(name, await findBrand(name))));
+  return reminders.filter(
+    (one, place) =>
+      shareSubstance(remindedMedicine(one), medicine) || others[place]?.some((id) => ids.includes(id)),
+  );
 }
 
-async function withSubstance(id: number | undefined, reminders: DrugReminder[]): Promise<DrugReminder[]> {
-  if (!id) return [];
-  const ids = await Promise.all(
-    reminders.map(medicineName).map(async (name) => substanceIn(name, await findBrand(name))),
-  );
-  return reminders.filter((_, place) => isSameId(ids[place], id));
+async function substanceIds(name: string, brand?: Awaited<ReturnType<typeof findBrand>>) {
+  const found = brand?.drug
+    ? [brand.drug]
+    : await Promise.all(substancesOf({ names: [name] }).map(findSubstance));
+  return found.flatMap((one) => (one ? String(one.id) : []));
 }
 
 /** Of a dose that is lessened week by week, each step would ring from the first day on. */

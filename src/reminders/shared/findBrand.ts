@@ -43,8 +43,7 @@ export function useBrands(medicines: Medicine[]): Medicine[] {
 }
 
 /** Many type the substance itself, as it sounds to them, and a prescription names it behind the brand. It is asked about. */
-export async function findSubstance(name: string) {
-  const q = partsOf(partsOf(name).detail ?? name).brand;
+export async function findSubstance(q: string) {
   const { data } = await getDrugsSearch({ q, page: 1, 'per-page': 10 });
   return data?.find((one) =>
     [one.name_ar, one.name_en].some((each) => soundsAlike(partsOf(html2Plain(each)).brand, q)),

@@ -153,16 +153,29 @@ export function isOfOneName(one: Medicine, other: Medicine, isName = isSpeltAlik
   return isOne && isOfOneKind(one, other);
 }
 
+/** Behind the name of a substance, and behind a strength: "Diclofenac sodium 25 mg/ml". Different medicines have them in common. */
+const SALT = / (?:sodium|potassium|calcium|magnesium|hydrochloride|hcl)$/i;
+const MEASURE = /^(?:m?l|dose|puff|actuation|h(?:our)?|مل|جرع[ةه]|بخ[ةه])$/i;
+
+/** "Valsamed (Amlodipine + Valsartan 5/160 mg)" holds two, and "Paracetamol 500" is one itself. */
+export const substancesOf = (medicine: Medicine): string[] =>
+  namesOf(medicine)
+    .flatMap((name) => (/\((.+)\)/.exec(name)?.[1] ?? name).split(/[+/]/))
+    .map((part) => partsOf(part.trim()).brand.replace(SALT, ''))
+    .filter((part) => /^\p{L}/u.test(part) && !MEASURE.test(part));
+
+export const shareSubstance = (one: Medicine, other: Medicine): boolean =>
+  substancesOf(one).some((name) => substancesOf(other).some((its) => isSpeltAlike(name, its)));
+
 /** What an allergy is to: many write "allergy to Penicillin". */
 export const allergenOf = (allergy: string): string =>
   allergy.replace(/حساسي[ةه] (?:من )?|allergy to | allergy$/gi, '');
 
-/** Whether an allergy that was written down names a medicine, or the substance behind its name. */
-export const isAllergyTo = (allergy: string, { names, ...medicine }: Medicine): boolean =>
-  isOfOneName(
-    { names: [allergenOf(allergy)] },
-    { ...medicine, names: names.flatMap((name) => [name, partsOf(name ?? '').detail]) },
-  );
+/** Whether an allergy that was written down names a medicine, or a substance in it. */
+export function isAllergyTo(allergy: string, medicine: Medicine): boolean {
+  const allergen = { names: [allergenOf(allergy)] };
+  return isOfOneName(allergen, medicine) || shareSubstance(allergen, medicine);
+}
 
 const withoutStrength = (medicine: Medicine): string[] =>
   namesOf(medicine)

@@ -63,10 +63,14 @@ test('a medicine that is gone from the record leaves no alarm of that person una
 test.each([
   ['Moxidar', true],
   ['amoxicillin', true],
+  ['Clavulanate potassium', true],
   ['حساسية من موكسيدار', true],
   ['Penicillin allergy', false],
 ])('an allergy to %s is held against what rings for that person', async (title, isAsked) => {
-  network.answer('GET drug-reminders', [alarm(1, 'Folina'), alarm(2, 'Moxidar (Amoxicillin 250)')]);
+  network.answer('GET drug-reminders', [
+    alarm(1, 'Folina'),
+    alarm(2, 'Moxidar (Amoxicillin 250 + Clavulanate potassium 62)'),
+  ]);
   network.answer('GET drug-commercials/search', [{ id: 7, name_ar: 'موكسيدار', name_en: 'Moxidar' }]);
   expect(await offerToDeleteAllergic(3, { title }, { title: 'Added', body: '' })).toBe(isAsked);
   await pass(500);
