@@ -171,6 +171,8 @@ test.each([
 
 describe('a question that was asked by a guest some hours before a sign-in', () => {
   beforeEach(() => {
+    // In the first hours of a day it would bear the name of the day before.
+    jest.setSystemTime(new Date().setHours(12, 0));
     network.answer('GET consultations/follow-up-consultations', []);
     startWith({ consultation: { medium: 'Chat', questionBody: 'A secret', screen: 'QVAuthLandingPage' } });
     store.dispatch(keepQuestion({ preQuestionBody: 'A secret', writtenAt: Date.now() - 2 * 3_600_000 }));
