@@ -20,7 +20,8 @@ const openJourney = (page: Page) => page.getByRole('tab', { name: /مشوار ا
 async function openWeeks(page: Page): Promise<void> {
   await openJourney(page);
   await button(page, 'ذكر').click();
-  await expect(page.getByTestId('weeks_left')).toContainText('16');
+  // From midnight in Amman until the servers' own, it is a day less.
+  await expect(page.getByTestId('weeks_left')).toContainText(/1[56]/);
 }
 
 async function calculateFrom(page: Page, lastPeriod: string): Promise<void> {
@@ -155,7 +156,6 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   await openWeeks(page);
   await button(page, 'تعديل').click();
   await calculateFrom(page, daysAgo(39 * 7));
-  await button(page, /^المُدخل حديثاً/).click();
   await expect(page.getByTestId('week_39')).toBeChecked();
 
   await sayItEnded(page, 'الولادة');

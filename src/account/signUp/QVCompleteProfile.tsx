@@ -13,6 +13,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
+import { reckonedFrom } from '#/pregnancy/shared/pregnancyLines';
 import { settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { canRunSince } from '#/pregnancy/shared/weeks';
@@ -113,6 +114,9 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
                 hint={t('click_to_edit_last_period')}
               />
             )}
+            {asksPeriod && lastPeriod.date !== '' && (
+              <Text style={styles.reckoned}>{reckonedFrom(lastPeriod.date)}</Text>
+            )}
           </>
         }
       />
@@ -146,4 +150,6 @@ function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   phone: { alignSelf: 'flex-start', marginBottom: 12 },
+  // Below the field, which stands beside its icon.
+  reckoned: { marginStart: 60, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
 });

@@ -267,7 +267,7 @@ test('who has counted her weeks as a guest only says that she is pregnant, and a
   ]);
 });
 
-test('who puts her last period right is asked about the due date that an ultrasound gave before', async () => {
+test('who puts her last period right reads the due date that follows, and is not asked which holds', async () => {
   speak('ar', 'pregnancy');
   const [byUltrasound, remembered] = [85, 68].map((days) => isoDay(today().subtract(days, 'day')));
   startWith({
@@ -279,11 +279,12 @@ test('who puts her last period right is asked about the due date that an ultraso
   fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(1990, 0, 1));
   for (const step of ['save_date', 'female', 'yes', 'date_ic_pregnant_question_time']) await press(step);
   fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', dateOfDay(remembered));
-  for (const step of ['save_date', 'btn_next']) await press(step);
-  expect(alertText()).toContain(t('whichDueDate'));
-  await press('alert_action_0');
+  await press('save_date');
   await pass(500);
-  expect(network.sent('POST pregnancies')).toMatchObject([{ date_of_last_period_first_day: byUltrasound }]);
+  expect(screen.getByText(/الحمل الحالي: 9/)).toBeTruthy();
+  await press('btn_next');
+  await pass(500);
+  expect(network.sent('POST pregnancies')).toMatchObject([{ date_of_last_period_first_day: remembered }]);
 });
 
 test('who signs up after a birth is offered to add the child', async () => {

@@ -52,10 +52,8 @@ export const DAYS_TO_PREGNANCY_TEST = 21;
 /** From so many days past her due date on, an expectant mother is advised to have a doctor look. */
 export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 
-/** An ultrasound's due date that moves a pregnancy by more than so many days is asked about: a month may have slipped. */
+/** An ultrasound moves a pregnancy by no more than so many days. */
 export const DAYS_MOVED_BY_ULTRASOUND = 21;
-/** From the middle of a pregnancy on an ultrasound no longer moves it, and the day may be that of a planned caesarean. */
-export const DAYS_MOVED_LATE = 7;
 /** A last period that lies so many days after the recorded one is hardly a correction, but another pregnancy's. */
 export const DAYS_TO_NEXT_PREGNANCY = 56;
 /** One that begins it so many days before the end of the last pregnancy can still be right, since that day may be inexact. */

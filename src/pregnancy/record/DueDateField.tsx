@@ -1,21 +1,29 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { possibleDueDays } from '#/pregnancy/shared/weeks';
+import { reckonedFrom } from '#/pregnancy/shared/pregnancyLines';
+import { canRunSince, possibleDueDays } from '#/pregnancy/shared/weeks';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useAsOfNow } from '#/ui/hooks/useToday';
+import { Text } from '#/ui/text/Text';
+import type { useStart } from './useStart';
 
-type Props = { due?: string; onDue: (day?: string) => void };
-
-/** Only for the date of an ultrasound: one that was reckoned from the last period stands elsewhere. */
-export function DueDateField({ due, onDue }: Props) {
+/**
+ * Only for the date of an ultrasound: one that was reckoned from the last period stands elsewhere. Below it stands what
+ * she has told so far amounts to.
+ */
+export function DueDateField({ start }: { start: ReturnType<typeof useStart> }) {
+  const { due, day, tell } = start;
+  const reckoned = useAsOfNow(() => (day && canRunSince(day) ? reckonedFrom(day) : ''));
   const field = useRef<QVTextFieldHandle>(null);
   const possible = possibleDueDays(isoDay());
   const clear = () => {
     field.current?.clear();
-    onDue(undefined);
+    tell({ due: undefined });
   };
   return (
     <View>
@@ -28,9 +36,12 @@ export function DueDateField({ due, onDue }: Props) {
         defaultDate={new Date()}
         minDate={dateOfDay(possible.first)}
         maxDate={dateOfDay(possible.last)}
-        onChangeText={onDue}
+        onChangeText={(chosen) => tell({ due: chosen })}
       />
       {due && <TextButton testID="clear_due_date" label={t('clearDueDate')} onPress={clear} />}
+      {reckoned !== '' && <Text style={styles.reckoned}>{reckoned}</Text>}
     </View>
   );
 }
+
+const styles = createStyles({ reckoned: { color: '$gray2', fontSize: '$12n', lineHeight: 24 } });

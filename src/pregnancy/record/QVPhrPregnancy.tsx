@@ -126,7 +126,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
             maximumDate={new Date()}
             onChange={(turned) => start.tell({ lastPeriod: isoDay(turned) })}
           />
-          <DueDateField due={start.due} onDue={(due) => start.tell({ due })} />
+          <DueDateField start={start} />
           <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
         </View>
       )}

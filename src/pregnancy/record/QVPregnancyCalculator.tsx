@@ -5,16 +5,14 @@ import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
 import { accountOwner } from '#/phr/shared/relations';
 import { personName } from '#/phr/shared/shortName';
 import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { mayBecomeMother } from '#/pregnancy/shared/isPregnant';
-import { countedSince } from '#/pregnancy/shared/pregnancyLines';
+import { reckonedFrom } from '#/pregnancy/shared/pregnancyLines';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { asOf, currentWeek } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -64,8 +62,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
     if (!day) return;
     const response = await calculatePregnancy(day);
     if (response.code !== 200) return showAllResponseMessage(response);
-    const week = currentWeek(asOf(isoDay(), { date_of_last_period_first_day: day }));
-    announce(`${t('current_pregnancy_week')}: ${week}\n${countedSince(day)}`);
+    announce(reckonedFrom(day));
     if (route.params?.isTool) switchToPregnancyPage(navigation, dispatch);
     else closeScreen({ navigation, route });
   });
@@ -86,11 +83,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
         value={start.lastPeriod}
         onChangeText={(lastPeriod) => start.tell({ lastPeriod })}
       />
-      <DueDateField
-        key={`due ${pregnancy?.date_of_last_period_first_day}`}
-        due={start.due}
-        onDue={(due) => start.tell({ due })}
-      />
+      <DueDateField key={`due ${pregnancy?.date_of_last_period_first_day}`} start={start} />
       <QVButton
         label={t('pregnancyCallNow')}
         disabled={!start.isKnown}

@@ -5,6 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { settleDueDate, settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { lastPeriodBefore } from '#/pregnancy/shared/weeks';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
@@ -26,6 +27,7 @@ export function useStart(toldBefore: Told = {}) {
   return {
     due,
     lastPeriod,
+    day: due ? lastPeriodBefore(due) : lastPeriod,
     /** Not entered here: it may be reckoned from her week or an ultrasound, and be the day of no period. */
     isCounted: Boolean(lastPeriod) && told.lastPeriod === toldBefore.lastPeriod,
     isKnown: Boolean(due ?? lastPeriod),
@@ -36,8 +38,7 @@ export function useStart(toldBefore: Told = {}) {
       const running = pregnancy?.id ? await readRunning() : pregnancy;
       if (pregnancy && !running) return undefined;
       const recorded = startOf(running ?? {});
-      // Both fields may be filled, and the wheels of one be a month off.
-      if (due) return settleDueDate(due, recorded, told.lastPeriod);
+      if (due) return settleDueDate(due, recorded);
       const start = told.lastPeriod ?? recorded;
       return start && settleStart(start, recorded);
     },

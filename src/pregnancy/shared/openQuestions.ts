@@ -11,12 +11,14 @@ import { t } from '#/core/text/translate';
 import { joined } from '#/platform/joined';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { dayText } from '#/ui/text/dayText';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { recordOwn } from '../record/recordPregnancy';
 import { mustBeOver } from './isPregnant';
 import { askAboutBirth, isBirthOpen } from './newborn';
 import { countedSince } from './pregnancyLines';
-import { askWhichStart, endFormer } from './startDay';
+import { endFormer } from './startDay';
+import { dueDay } from './weeks';
 
 type Deed = () => unknown;
 
@@ -111,7 +113,15 @@ const whetherHers = (estimate: Pregnancy): Question => ({
 const whichStart = (known: Pregnancy, entered: string): Question => ({
   name: `start ${startOf(known)} ${entered}`,
   async ask() {
-    const start = await endFormer(await askWhichStart(startOf(known), entered), startOf(known));
+    const right = await askWhich(
+      t('whichDueDate'),
+      [
+        [t('dueDateRecorded', dayText(dueDay(startOf(known)))), startOf(known)],
+        [t('dueDateEntered', dayText(dueDay(entered))), entered],
+      ],
+      t('doctorsDueDate'),
+    );
+    const start = await endFormer(right, startOf(known));
     if (!start) return undefined;
     if (start !== entered) return () => Constants.store?.dispatch(addPregnancy(known));
     const record = async () => {

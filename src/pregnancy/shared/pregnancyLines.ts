@@ -1,9 +1,10 @@
 import { endOf, hasBeenBorn, type Pregnancy, startOf } from '#/core/records/pregnancy';
 import { DAYS_MOVED_BY_ULTRASOUND } from '#/core/settings/medicalFigures';
 import { type TextKey, t, textFor } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { dayText } from '#/ui/text/dayText';
-import { dueDay } from './weeks';
+import { asOf, currentWeek, dueDay } from './weeks';
 
 /** The server's words for a birth, and the keys of their texts. Any other word is shown as it comes. */
 const births: Record<string, TextKey | undefined> = {
@@ -15,6 +16,12 @@ const births: Record<string, TextKey | undefined> = {
 /** Tells which pregnancy is meant. Its first day may be reckoned back from an ultrasound, and she only knows the due date. */
 export const countedSince = (lastPeriod: string): string =>
   `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
+
+/** What a day makes of a pregnancy: whoever has slipped by a month sees it here. */
+export const reckonedFrom = (lastPeriod: string): string => {
+  const week = currentWeek(asOf(isoDay(), { date_of_last_period_first_day: lastPeriod }));
+  return `${t('current_pregnancy_week')}: ${week}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
+};
 
 /**
  * Whether a pregnancy of the history outlasted a loss: that was told by mistake, or was of one of twins. Many are pregnant

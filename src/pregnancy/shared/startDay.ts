@@ -4,15 +4,13 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import {
   DAYS_BEFORE_LAST_END,
-  DAYS_MOVED_BY_ULTRASOUND,
-  DAYS_MOVED_LATE,
   DAYS_TO_NEXT_PREGNANCY,
   DAYS_TO_PERIOD,
   medicalFigures,
 } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
-import { dateOfDay, dayOf, today } from '#/core/utils/days';
+import { dateOfDay, dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
@@ -22,22 +20,7 @@ import { dayText } from '#/ui/text/dayText';
 import { recordPregnancy } from '../record/recordPregnancy';
 import { denyPregnancy } from './denyPregnancy';
 import { countedFor, isLateEnd, isTold } from './isPregnant';
-import { canRunSince, dueDay, EARLIEST_BIRTH_WEEKS, lastPeriodBefore } from './weeks';
-
-/** Which day a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
-export const askWhichStart = (
-  known: string,
-  entered: string,
-  isRecorded = true,
-): Promise<string | undefined> =>
-  askWhich(
-    t('whichDueDate'),
-    [
-      [t(isRecorded ? 'dueDateRecorded' : 'dueDateByPeriod', dayText(dueDay(known))), known],
-      [t('dueDateEntered', dayText(dueDay(entered))), entered],
-    ],
-    t('doctorsDueDate'),
-  );
+import { canRunSince, lastPeriodBefore } from './weeks';
 
 /** The day of the member's last loss or birth. */
 export function lastEnd(): string | undefined {
@@ -85,8 +68,8 @@ async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promis
 }
 
 /**
- * The day from which to count, once she has confirmed what a last period often gets wrong. Nothing until she has. Of the
- * member's family only her own last pregnancy is known.
+ * The day from which to count, once she has confirmed what a last period often gets wrong. Nothing until she has. Who
+ * corrects a recorded day has said which is right. Of the member's family only her own last pregnancy is known.
  */
 export async function settleStart(
   lastPeriod: string,
@@ -97,8 +80,7 @@ export async function settleStart(
   if (!canRunSince(lastPeriod)) return void QVAlert.show({ title: t('pregnancyDateError') });
   const isOwn = isSameId(person?.phr_id, ownPerson()?.phr_id);
   if (isOwn && !(await canFollowLast(lastPeriod))) return undefined;
-  const start = canRunSince(recorded) ? await askWhichStart(recorded, lastPeriod) : lastPeriod;
-  return endFormer(start, recorded, person);
+  return endFormer(lastPeriod, recorded, person);
 }
 
 /** Writes it into her record. What her husband counts at home goes on from there. */
@@ -120,21 +102,8 @@ export async function endFormer(
   return isNext && (await denyPregnancy(person)) === undefined ? undefined : start;
 }
 
-/**
- * The same for an ultrasound's due date. It wins over the last period, recorded or told beside it, unless its month or year
- * may have slipped.
- */
-export async function settleDueDate(
-  due: string,
-  recorded = '',
-  told = recorded,
-): Promise<string | undefined> {
+/** The same for an ultrasound's due date. */
+export async function settleDueDate(due: string, recorded = ''): Promise<string | undefined> {
   const lastPeriod = lastPeriodBefore(due);
-  if (!(await canFollowLast(lastPeriod, true))) return undefined;
-  const isLate = today().diff(dayOf(told), 'week') >= EARLIEST_BIRTH_WEEKS;
-  const most = isLate ? DAYS_MOVED_LATE : DAYS_MOVED_BY_ULTRASOUND;
-  const isMovedFar = Math.abs(dayOf(lastPeriod).diff(dayOf(told), 'day')) > most;
-  const start =
-    isMovedFar && canRunSince(told) ? await askWhichStart(told, lastPeriod, told === recorded) : lastPeriod;
-  return endFormer(start, recorded);
+  return (await canFollowLast(lastPeriod, true)) ? endFormer(lastPeriod, recorded) : undefined;
 }

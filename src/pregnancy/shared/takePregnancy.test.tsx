@@ -71,6 +71,15 @@ test('a due date that she entered as a guest waits until she has chosen between 
   ]);
 });
 
+test('who has corrected her record since is not asked about what she entered as a guest', async () => {
+  startWith({ pregnancy: { ...phrPregnancy, entered: '2026-01-20' } });
+  const corrected = { ...phrPregnancy, date_of_last_period_first_day: '2026-01-15' };
+  await signIn({ gender: 'female', myPhr: { ...myPhr, phrPregnancy: corrected } });
+  takePregnancy({ gender: 'female', myPhr: { ...myPhr, phrPregnancy: corrected } });
+  await pass(2000);
+  expect([alertText(), store.getState().pregnancy]).toEqual([undefined, corrected]);
+});
+
 test.each([
   [1, [{ date_of_last_period_first_day: '2026-02-02', phr_id: 70 }]],
   [0, []],

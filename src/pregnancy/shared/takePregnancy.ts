@@ -56,7 +56,9 @@ function followRecord(known: Pregnancy): void {
   // Nothing speaks of a pregnancy that may have ended, until she has answered.
   if (!store || toldEndOf(known)) return;
   const { pregnancy: held } = store.getState();
-  const entered = held?.isGuests ? startOf(held) : held?.entered;
+  // A day that was recorded since is her last word.
+  const isAsBefore = held && startOf(held) === startOf(known);
+  const entered = held?.isGuests ? startOf(held) : isAsBefore ? held.entered : undefined;
   follow(entered && entered !== startOf(known) ? { ...known, entered } : known);
 }
 
