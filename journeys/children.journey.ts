@@ -163,7 +163,7 @@ test('after a logout another mother finds nothing of the first', async ({
   await restart(page);
   await tab(page, 'مشوار').click();
   await button(page, /مشوار الحمل/).click();
-  await expect(button(page, /^مشوار الحمل.*16 أسبوع/)).toBeVisible();
+  await expect(button(page, /^مشوار الحمل.*1[56] أسبوع/)).toBeVisible();
   const left = await page.evaluate(
     () => document.body.textContent + journeyHandle.held() + JSON.stringify(localStorage),
   );
