@@ -48,7 +48,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
 
   const draft = useAddressDraft(params, saved, cities);
   const { place, choosePlace, hasEntered, wasBegun, written, drop } = draft;
-  const pin = pinOf(place);
+  const pin = pinOf(place, !saved && !params.coords);
   const firstFloor = saved ? String(saved.floor || FIRST_FLOOR) : '';
   const [savedId, setSavedId] = useState(params.editMode ? params.addressId : undefined);
 

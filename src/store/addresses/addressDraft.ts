@@ -25,11 +25,17 @@ export const withChosen = (last: Whereabouts, chosen: Chosen): Whereabouts => ({
   ...chosen,
 });
 
-/** A pin that somebody else has set would lead the parcel to the place before. */
-export function pinOf({ city, area, coords, pinnedFor }: Whereabouts): Position | undefined {
+/**
+ * A pin that somebody else has set would lead the parcel to the place before. Where that has no known area, the one that
+ * is chosen may be its own, unless the pin `isGuess`: a new address may lie anywhere, and its map starts at the phone.
+ */
+export function pinOf(
+  { city, area, coords, pinnedFor }: Whereabouts,
+  isGuess: boolean,
+): Position | undefined {
   if (!pinnedFor) return coords;
   const isOtherCity = (city.id ?? city.name) !== (pinnedFor.city.id ?? pinnedFor.city.name);
-  const isOtherArea = area && pinnedFor.area && area !== pinnedFor.area;
+  const isOtherArea = area && (pinnedFor.area || isGuess) && area !== pinnedFor.area;
   return isOtherCity || isOtherArea ? undefined : coords;
 }
 

@@ -213,6 +213,21 @@ test('the pin is not where the phone is once another city is picked, whatever is
 });
 
 test.each([
+  ['another address', {}, '0'],
+  ['where the phone is', { coords: { latitude: 32.5, longitude: 35.8 } }, '32.5'],
+])(
+  'where the map knows no area, the picked one is that of the phone only for: %s',
+  async (_, params, latitude) => {
+    network.answer(LOOKUP, found('عمان', 'العبدلي', 'Her Street'));
+    await open(params);
+    await mapReports('onMapReady');
+    await fill('AddressName', 'Work');
+    for (const name of ['AreaName', 'ماركا', 'Continue']) await press(name);
+    expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', area: 'ماركا', latitude }]);
+  },
+);
+
+test.each([
   [['AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
   [['select_city', 'Amman', 'AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
   [['select_city', 'Amman', 'AreaName', 'خلدا'], { area: 'خلدا', latitude: '31.9' }],
