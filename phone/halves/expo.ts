@@ -94,7 +94,6 @@ export function expoHalves(native: Native): Halves {
 
     ExponentImagePicker: {
       requestCameraPermissionsAsync: granted,
-      requestMediaLibraryPermissionsAsync: granted,
       launchCameraAsync: photo,
       launchImageLibraryAsync: photo,
       ...(!isIos && { getPendingResultAsync: async () => null }),

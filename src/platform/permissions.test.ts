@@ -24,6 +24,11 @@ test.each([
   expect(request.mock.calls).toEqual(asked ? [[asked]] : []);
 });
 
+test('an iPhone hands over a chosen photo without being asked for all of them', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios' as never);
+  expect(await permissions.ask('photos')).toBe(true);
+});
+
 test('a question that itself fails keeps the camera shut, and lets the user pick a document', async () => {
   jest.replaceProperty(Platform, 'OS', 'android' as never);
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(32 as never);

@@ -7,12 +7,12 @@ import type { NoticeChannel } from './notices';
 import { quietly } from './quietly';
 
 /**
- * `storage` is a question of older Android versions only; everywhere else it is granted without asking. `alarms` are
- * notices that are heard: without it, an iPhone shows them in its list alone.
+ * `photos` and `storage` are questions of older Android versions only; everywhere else they are granted without asking.
+ * `alarms` are notices that are heard: without it, an iPhone shows them in its list alone.
  */
 export type PermissionName = 'camera' | 'photos' | 'storage' | 'alarms';
 
-/** From this version on, the phone's own pickers hand over what the user chose without a permission. */
+/** From this version on, the phone's own pickers hand over what the user chose without a permission, as an iPhone's do. */
 const ANDROID_13 = 33;
 
 export const permissions = {
@@ -45,11 +45,7 @@ async function isSilenced(channel: NoticeChannel): Promise<boolean> {
 }
 
 async function askOnIos(name: PermissionName): Promise<boolean> {
-  if (name === 'storage') return true;
-  const answer = await (name === 'camera'
-    ? ImagePicker.requestCameraPermissionsAsync()
-    : ImagePicker.requestMediaLibraryPermissionsAsync());
-  return answer.status !== 'denied';
+  return name !== 'camera' || (await ImagePicker.requestCameraPermissionsAsync()).status !== 'denied';
 }
 
 async function askOnAndroid(name: PermissionName): Promise<boolean> {

@@ -1,6 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { goBack, navigate } from '#/core/navigation';
+import { pass } from '#/testing/app';
 import { showScreen } from '#/testing/screen';
 import { endAlarms, showAlarm } from './alarms';
 import { showToast } from './toast';
@@ -24,6 +26,19 @@ test('a toast leaves with its screen, unless the screen shows it as it closes', 
   expect(screen.getByText('Not found')).toBeTruthy();
   act(() => goBack());
   expect(screen.queryByText('Not found')).toBeNull();
+});
+
+test('a toast waits for whoever has the phone in a pocket', async () => {
+  await showScreen(Post);
+  const hear = jest.spyOn(AppState, 'addEventListener');
+  AppState.currentState = 'background';
+  act(() => showToast('The doctor waited for you'));
+  await pass(5000);
+  expect(screen.queryByText('The doctor waited for you')).toBeNull();
+  AppState.currentState = 'active';
+  for (const [, onChange] of hear.mock.calls) onChange('active');
+  await pass(0);
+  expect(screen.getByText('The doctor waited for you')).toBeTruthy();
 });
 
 test('on a small phone only the first notices are in sight: the last doctor’s message and the dose that rings now', async () => {

@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
-import { View } from 'react-native';
+import { AppState, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Toast, { type ToastConfigParams } from 'react-native-toast-message';
+import { back } from '#/core/service/absence';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { useIsScreenReaderOn } from '#/platform/views/screenReader';
@@ -31,6 +32,8 @@ export const useNoticeTime = (): number => (useIsScreenReaderOn() ? HEARD_MS : S
 /** A short notice below the header, which leaves by itself, or with its screen. */
 export function showToast(text: string, options: ToastOptions = {}): void {
   if (isClosed(lock.get())) showOnceOpen(text, options);
+  // It would have left again before the phone is taken out of the pocket.
+  else if (AppState.currentState === 'background') back().then(() => showToast(text, options));
   else show(text, options);
 }
 

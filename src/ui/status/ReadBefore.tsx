@@ -1,11 +1,22 @@
 import dayjs from 'dayjs';
+import { useEffect } from 'react';
+import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { namedDay, timeOfDay } from '#/core/utils/dates';
 import { AnnouncedText } from '#/ui/text/announcements';
 
-/** Says that nobody answers, and of which time is what shows in place of an answer. */
+const TRY_AGAIN = 15_000;
+
+/**
+ * Says that nobody answers, and of which time is what shows in place of an answer. A weak line loses one request, and
+ * the phone has a network all the time: nothing else tells that the next would arrive.
+ */
 export function ReadBefore({ at }: { at: number }) {
+  useEffect(() => {
+    const timer = setInterval(() => events.emit('lineIsBack'), TRY_AGAIN);
+    return () => clearInterval(timer);
+  }, []);
   const time = dayjs(at);
   return (
     <AnnouncedText style={styles.note}>{t('readBefore', namedDay(time), timeOfDay(time))}</AnnouncedText>
