@@ -1,7 +1,7 @@
 import { consultationIdOf, type RoomParams } from '#/consultation/shared/consultationRecord';
 import { uploadAttachment } from '#/core/endpoints';
 import { events } from '#/core/events';
-import { hasAnswered } from '#/core/service/responses';
+import { uploadWhileAwaited } from '#/core/service/untilAnswered';
 import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
@@ -37,22 +37,13 @@ type MsgId = ChatMessage['msgId'];
 export const chatKeyOf = (chat: RoomParams & { groupId?: string }): string =>
   String(chat.groupId ?? consultationIdOf(chat));
 
-const CHAT_PLATFORM = 10;
+const inChat = { platform_id: 10, active: '1' };
 /** By message. A chat that connects anew goes on with them. */
 const uploads = new Map<string, ReturnType<typeof uploadAttachment>>();
 
-const RETRY_MS = 5000;
 /** The doctor would take an old "shall I give it now?" for a new one: after that, its member sends it again or doesn't. */
 const GOES_OUT_WITHIN_MS = 10 * 60_000;
 const isOld = ({ date }: UnsentMessage): boolean => serverNow() - date > GOES_OUT_WITHIN_MS;
-
-/** It waits for the line as a text does, until it is old or its chat ends. */
-async function uploadOf(file: PickedFile, isWaiting: () => boolean): ReturnType<typeof uploadAttachment> {
-  const response = await uploadAttachment({ platform_id: CHAT_PLATFORM, active: '1' }, file);
-  if (hasAnswered(response) || !isWaiting()) return response;
-  await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
-  return uploadOf(file, isWaiting);
-}
 
 /** The phone's own, which tells who has put the app away. */
 export const endUnsentNotice = () => notices.remove(({ body }) => body === t('chatNotSentYet'));
@@ -125,9 +116,11 @@ export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 
       const { msgId, msg, file } = message;
       if (isOld(message)) throw new Error();
       if (!file) return msg;
+      // Until it is old or its chat ends.
       const isWaiting = () =>
         all().some((one) => one.msgId === msgId && one.state !== 'failed' && !isOld(one));
-      const upload = uploads.get(msgId) ?? uploadOf(file, isWaiting);
+      const upload =
+        uploads.get(msgId) ?? uploadWhileAwaited(() => uploadAttachment(inChat, file), isWaiting);
       uploads.set(msgId, upload);
       const response = await upload;
       const isTold = !uploads.delete(msgId);

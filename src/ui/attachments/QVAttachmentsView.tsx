@@ -1,9 +1,11 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+import { rememberTop } from '#/core/navigation';
 import type { Attachment } from '#/core/records/attachments';
 import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { uploadWhileAwaited } from '#/core/service/untilAnswered';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -21,7 +23,7 @@ import { type PendingUpload, pendingAttachment } from './attachmentRecords';
 import { lastPart, type PickedFile, useFileReader } from './attachments';
 
 type Props<Uploaded> = {
-  uploadMethod: (file: PickedFile) => Promise<ApiResponse<Uploaded> | null | undefined>;
+  uploadMethod: (file: PickedFile) => Promise<ApiResponse<Uploaded>>;
   /** Makes the new record out of the reply. */
   uploadMethodHandler: (response: { data: Uploaded }) => Attachment;
   onAddFile?: (attachment: Attachment) => void;
@@ -85,14 +87,23 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
   const upload = async (file: PickedFile): Promise<boolean> => {
     setLoading(true);
     setIsSlow(false);
+    const { isOpen } = rememberTop();
+    let isAwaited = true;
     const givenUp = new Promise<'givenUp'>((resolve) => {
-      doWithout.current = () => resolve('givenUp');
+      doWithout.current = () => {
+        isAwaited = false;
+        resolve('givenUp');
+      };
     });
-    const response = await Promise.race([latest.current.uploadMethod(withName(file)), givenUp]);
+    const arrived = uploadWhileAwaited(
+      () => latest.current.uploadMethod(withName(file)),
+      () => isAwaited && isOpen(),
+    );
+    const response = await Promise.race([arrived, givenUp]);
     setLoading(false);
     // What waited for it goes on.
     if (response === 'givenUp') return true;
-    if (response?.code === 200 && response.data) {
+    if (response.code === 200 && response.data) {
       add(latest.current.uploadMethodHandler({ ...response, data: response.data }));
       return true;
     }

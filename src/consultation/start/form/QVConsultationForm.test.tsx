@@ -415,6 +415,33 @@ test('a question does not wait for a photo on a weak line once the member does w
   expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [] }]);
 });
 
+test('a photo whose upload fails need not be taken again: it goes with the question when the line is back', async () => {
+  network.answer(UPLOAD, offline, status(503), uploaded(21));
+  await subscribe();
+  await open();
+  await fill('askConsultationTxt', QUESTION);
+  await pick('a.pdf');
+  await pass(1000);
+  await press(CONTINUE);
+  await pass(8000);
+  expect([alertText(), network.sent(CREATE)]).toEqual([undefined, []]);
+  expect(screen.getByText(t('fileIsSlow'))).toBeVisible();
+  await pass(2000);
+  expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [21] }]);
+});
+
+test('nobody uploads a photo any more that is given up while its line is lost', async () => {
+  network.answer(UPLOAD, offline);
+  await subscribe();
+  await open();
+  await pick('a.pdf');
+  await pass(9000);
+  await press(t('goOnWithoutFile'));
+  const tries = network.sent(UPLOAD).length;
+  await pass(30_000);
+  expect(network.sent(UPLOAD)).toHaveLength(tries);
+});
+
 test.each([
   ['goes back to the follow-ups', true, undefined, ['21.pdf']],
   ['gives the question up', false, 'draftDiscard', []],
