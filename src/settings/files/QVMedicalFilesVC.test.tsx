@@ -52,9 +52,12 @@ test('a document goes up under its encoded name, and the list follows uploads an
   jest
     .spyOn(documentPicker, 'choosePdf')
     .mockResolvedValue({ uri: 'content://7', type: 'application/pdf', name: 'دم 1.pdf' });
-  // The list, a look before each upload, and the list again after it.
-  network.answer('GET attachments', [], [], [], [], [file(1)], []);
-  network.answer('POST attachments', status(422, [{ message: 'Too large' }]), file(1));
+  let there: object[] = [];
+  network.answer('GET attachments', () => there);
+  network.answer('POST attachments', status(422, [{ message: 'Too large' }]), status(503), () => {
+    there = [file(1)];
+    return file(1);
+  });
   await showScreen(QVMedicalFilesVC, { showUploadOnStart: true });
 
   await press(t('choosePDFDocument'));
@@ -62,7 +65,9 @@ test('a document goes up under its encoded name, and the list follows uploads an
   await press('alert_action_0');
   await press('touchable_ic_plus');
   await press(t('choosePDFDocument'));
-  expect(network.sent('POST attachments')[1]).toMatchObject({
+  // One that was lost on the way need not be chosen again.
+  await press(t('connectionFailedRetry'));
+  expect(network.sent('POST attachments')[2]).toMatchObject({
     member_id: '7',
     platform_id: '10',
     fileToUpload: { uri: 'content://7', name: '%D8%AF%D9%85%201.pdf' },
@@ -70,6 +75,7 @@ test('a document goes up under its encoded name, and the list follows uploads an
   await pass(1000);
   expect(screen.getByText('file 1')).toBeVisible();
 
+  there = [];
   act(() => noteChange(['files']));
   await pass();
   expect(screen.getByText(t('noMedicalFiles'))).toBeVisible();

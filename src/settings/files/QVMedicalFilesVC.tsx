@@ -6,6 +6,7 @@ import { getAttachments, uploadAttachment } from '#/core/endpoints';
 import { once } from '#/core/endpoints/once';
 import type { Attachment } from '#/core/records/attachments';
 import type { ScreenProps } from '#/core/routes';
+import { getErrorMsg, hasAnswered } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -17,6 +18,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -67,7 +69,13 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
   const [upload, isUploading] = useAction(async (file: PickedFile) => {
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
     const response = await addMedicalFile({ fields, file: asUpload(file) });
-    if (response.code !== 200) return showAllResponseMessage(response, { about: t('fileNotAdded') });
+    const about = t('fileNotAdded');
+    if (!hasAnswered(response)) {
+      // A photo from the camera is in no gallery, and would have to be taken again.
+      const offer = { yes: t('connectionFailedRetry'), no: t('close') };
+      return askFirst({ title: getErrorMsg(response), body: about, ...offer }, () => upload(file));
+    }
+    if (response.code !== 200) return showAllResponseMessage(response, { about });
     announce(t('askUploadDone'));
     // The new one will stand first.
     list.current?.scrollToIndex({ index: 0, animated: true });
