@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
+import { mustKeepPhone } from '#/account/shared/changeOwnPhone';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -16,6 +17,7 @@ type Props = {
 
 /** Opens the sheet, and closes it with the confirmed number. */
 export function showChangePhonePopUp({ phone, onConfirm }: Props): void {
+  if (mustKeepPhone()) return;
   QVActionSheet.hide();
   const confirm = (number: string) => {
     QVActionSheet.hide();

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { showChangePhonePopUp } from '#/account/codes/QVChangePhonePopUp';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
 import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
@@ -82,8 +83,16 @@ test('another sex and birth date are those of another person, though the name wa
   expect(network.sent(SAVE)).toEqual([]);
 });
 
+test('who signed up by phone books without an e-mail address', async () => {
+  network.answer(SAVE, {});
+  network.answer('GET members/current-info', offline);
+  await open({ email: null });
+  await fill('firstName', 'Salma');
+  await save();
+  expect(onCompleteInfo).toHaveBeenCalledTimes(1);
+});
+
 test.each([
-  [{ email: null }, ['requiredField']],
   [{ date_of_birth: null, gender: null }, ['requiredField', 'requiredField']],
   [{ first_name: 'سارة ١', last_name: ' Haddad' }, ['inputValidationError', 'inputValidationError']],
   [{ first_name: '', last_name: 'بنت حداد' }, ['inputValidationError']],
@@ -121,6 +130,11 @@ test.each([
     await press('profile_phone');
     expect(alertText()?.includes(t('profileCantEditMobileTitle')) ?? false).toBe(stays);
     expect(openScreens().at(-1)?.name === 'QVChangeMobile').toBe(!stays);
+
+    // Nor is it changed on the way to a doctor, where it is confirmed.
+    await signIn({ ...member, subscription });
+    await act(async () => showChangePhonePopUp({ onConfirm: jest.fn() }));
+    expect(screen.queryByText(t('changePhoneNumberTitle')) === null).toBe(stays);
   },
 );
 

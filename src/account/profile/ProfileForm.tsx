@@ -41,7 +41,7 @@ export type ProfileParams = {
   onCompleteInfo?: () => void;
 };
 
-type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality' | 'email';
+type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality';
 
 type Props = ScreenProps<ProfileParams> & { member: Member };
 
@@ -58,7 +58,6 @@ export function ProfileForm({ member, navigation, route }: Props) {
   const birthDate = useRef<QVTextFieldHandle>(null);
   const genderField = useRef<QVGenderSelectorHandle>(null);
   const nationality = useRef<NationalityFieldsHandle>(null);
-  const email = useRef<QVTextFieldHandle>(null);
 
   const stored = {
     first_name: member.first_name ?? '',
@@ -83,7 +82,6 @@ export function ProfileForm({ member, navigation, route }: Props) {
       ['birthDate', birthDate.current?.validate()],
       ['gender', genderField.current?.validate()],
       ['nationality', nationality.current?.validate()],
-      ['email', email.current?.validate()],
     ];
     const wrong = checks.find(([, isValid]) => isValid === false);
     if (wrong) show(wrong[0]);
@@ -178,18 +176,14 @@ export function ProfileForm({ member, navigation, route }: Props) {
             onChangeText={(address) => change({ address })}
           />
         )}
-        <View {...placeOf('email')}>
-          <QVTextField
-            ref={email}
-            testID="profile_email"
-            editable={false}
-            mandatory={isBooking}
-            rightIcon="ic_edit_reskin"
-            placeholder={t('email')}
-            value={member.email}
-            onPress={() => navigation.navigate('QVChangeEmail')}
-          />
-        </View>
+        <QVTextField
+          testID="profile_email"
+          editable={false}
+          rightIcon="ic_edit_reskin"
+          placeholder={t('email')}
+          value={member.email}
+          onPress={() => navigation.navigate('QVChangeEmail')}
+        />
         {!isBooking && <PasswordLink />}
         <QVButton
           testID="profile_save_btn"

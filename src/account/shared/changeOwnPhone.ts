@@ -21,10 +21,16 @@ function isOperators({ subscription }: Member): boolean {
 const { media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet } = paymentMethodsIDs;
 const BY_CREDIT: unknown[] = [media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet];
 
-/** Leads the member to where their number is changed, unless the operator counts on this very number. */
+/** Says so to whoever would change a number on which the operator counts. */
+export function mustKeepPhone(member = currentMember()): boolean {
+  if (!member || !isOperators(member)) return false;
+  QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
+  return true;
+}
+
+/** Leads the member to where their number is changed, if it may be. */
 export async function changeOwnPhone(member: Member, onComplete?: () => void): Promise<void> {
-  if (isOperators(member))
-    return QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
+  if (mustKeepPhone(member)) return;
   const paysByCredit = BY_CREDIT.includes(paymentTypeOf(member.subscription));
   if (!paysByCredit || (await mayPlanGoOn(t('sameSimPays')))) navigate('QVChangeMobile', { onComplete });
 }

@@ -96,7 +96,7 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
       )}
       {/* Nothing here changes an order or calls it off, and what is missing shows once it has come. */}
       {isOnItsWay(order) && <Text style={orderStyles.text}>{t('toCancelOrder')}</Text>}
-      {order.status === 'canceled' && !isPaidOnDelivery(order.payment?.method) && (
+      {['canceled', 'closed'].includes(order.status ?? '') && !isPaidOnDelivery(order.payment?.method) && (
         <Text style={orderStyles.text}>{t('askAboutPaid')}</Text>
       )}
       <ContactWhatsApp about={aboutOrder(order)} />
