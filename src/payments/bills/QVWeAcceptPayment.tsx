@@ -83,7 +83,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
         keyboardType="email-address"
         autoComplete="email"
         disabled={isProfileComplete}
-        regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
+        regex={[{ regex: `^$|${EMAIL}`, msg: t('emailValidationError') }]}
         onBlurValidate={false}
       />
       <QVButton

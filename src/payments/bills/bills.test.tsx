@@ -6,6 +6,7 @@ import type { Navigation } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
+import { t } from '#/core/text/translate';
 import { mayPay } from '#/payments/dispatch/mayPay';
 import { openBills } from '#/payments/shared/openBill';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
@@ -238,6 +239,21 @@ test.each([
   network.answer(PREPARE, { redirectUrl, reference_number: 9 });
   await showScreen(QVWeAcceptPayment, { plan: optionOf('fawry'), wantsReference });
   expect(stack()).toEqual(['HomePage', shown]);
+});
+
+test('who has no e-mail address gets the number to pay by at a kiosk, and a wrong address is told', async () => {
+  await signIn({ first_name: '', last_name: '' });
+  network.answer('PUT members/{id}', {});
+  network.answer(PREPARE, { reference_number: 9 });
+  await showScreen(QVWeAcceptPayment, { plan: optionOf('fawry') });
+  await fill('payerFirstName', 'Amal');
+  await fill('payerLastName', 'Zaidan');
+  await fill('email', 'amal@');
+  await press(t('we_accept_subscribe_now'));
+  expect(screen.getByText(t('emailValidationError'))).toBeTruthy();
+  await fill('email', '');
+  await press(t('we_accept_subscribe_now'));
+  expect(network.sent(PREPARE)).toHaveLength(1);
 });
 
 test('a CliQ request that was accepted although its answer was lost is not sent again', async () => {
