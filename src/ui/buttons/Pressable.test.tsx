@@ -55,6 +55,35 @@ test.each([
   expect(taken.mock.calls).toEqual([[0], [1]]);
 });
 
+/** A patient to choose, and then an allergy in the same place. */
+function Questions() {
+  const [isChosen, setIsChosen] = useState(false);
+  const [isTicked, setIsTicked] = useState(false);
+  if (!isChosen) return <Pressable key="patient" onPress={() => setIsChosen(true)} />;
+  return (
+    <Pressable accessibilityRole="checkbox" aria-checked={isTicked} onPress={() => setIsTicked(!isTicked)} />
+  );
+}
+
+test('a finger that comes down twice does not answer the next question, which nobody has read by then', () => {
+  render(<Questions />);
+  wait(1000);
+  tap(100);
+  const tick = () => fireEvent.press(screen.getByRole('checkbox'), finger(110));
+  for (const pause of [1100, 850]) {
+    wait(pause);
+    tick();
+    expect(screen.getByRole('checkbox')).not.toBeChecked();
+  }
+  wait(100);
+  tick();
+  expect(screen.getByRole('checkbox')).toBeChecked();
+  // Who has ticked it sees that, and may take it back.
+  wait(1100);
+  tick();
+  expect(screen.getByRole('checkbox')).not.toBeChecked();
+});
+
 test('nor does it when each tap is a long one, though the new step has been there for a second by its end', () => {
   render(<Steps hasNewButtons />);
   wait(1000);

@@ -44,7 +44,8 @@ export function Pressable({ ref, onPress, isField, takesAway, action, ...props }
   const isSending = useSendingCheck();
   const isButton = onPress && props.accessible !== false;
   const accessibilityRole = props.accessibilityRole ?? (isButton ? 'button' : undefined);
-  const isHeld = isField ?? CHOICES.includes(String(accessibilityRole));
+  const isAnswer = CHOICES.includes(String(accessibilityRole));
+  const isHeld = isField ?? isAnswer;
   const { testID, accessibilityLabel = '' } = props;
   const turnsBack =
     accessibilityRole !== 'radio' && (props['aria-checked'] ?? props['aria-expanded']) !== undefined;
@@ -52,7 +53,7 @@ export function Pressable({ ref, onPress, isField, takesAway, action, ...props }
     if (screen?.isFocused() !== false) announce(accessibilityLabel);
   };
   const deed = `${takesAway} ${action ?? testID ?? accessibilityLabel}`;
-  const takesPress = usePressRule(deed, sayTurn, turnsBack);
+  const takesPress = usePressRule(deed, sayTurn, { turnsBack, isAnswer });
   const press = (event: GestureResponderEvent) => {
     if (!takesPress(event) || (isHeld && isSending())) return;
     // A test's own events have no view.

@@ -10,6 +10,8 @@ const ONE_PRESS_MS = 200;
 const DOUBLE_TAP_MS = 300;
 /** Who saw or heard nothing of their press presses again within this. Nobody means what came a shorter time ago. */
 const UNSEEN_MS = 1000;
+/** A question takes longer to read than a button, and a wrong answer may go unnoticed. */
+const UNREAD_MS = 2000;
 /** A finger that was on its way when the page moved is down by then. */
 const ON_ITS_WAY_MS = 500;
 
@@ -33,12 +35,13 @@ const isWithin = (time: number, since?: number) => since !== undefined && Math.a
  * sheet that has closed, or because the row above it was removed. Anywhere else a quick press counts. A screen reader
  * tells no place: there a second press means the `action` that the first one has found, and no other that the same
  * control does since. `onTurn` can say what that is. Slow fingers take half a second for a double tap: a heart, or what
- * `turnsBack` at each press without another name, such as a tick, would be as before.
+ * `turnsBack` at each press without another name, such as a tick, would be as before. What `isAnswer` waits until its
+ * question can have been read.
  */
 export function usePressRule(
   action?: string,
   onTurn?: () => void,
-  turnsBack = false,
+  { turnsBack = false, isAnswer = false } = {},
 ): (event?: GestureResponderEvent) => boolean {
   const [control] = useState((): Control => ({ newSince: Date.now() }));
   const turn = useEffectEvent(() => {
@@ -51,19 +54,20 @@ export function usePressRule(
   // The next row moves up to its place.
   useLayoutEffect(() => () => (last === control ? noteNewView() : undefined), [control]);
   return (event) => {
-    if (!takesPress(control, event)) return false;
+    const isUnread = isAnswer && control.pressedAt === undefined;
+    if (!takesPress(control, isUnread ? UNREAD_MS : UNSEEN_MS, event)) return false;
     Object.assign(control, { pressedAt: Date.now(), action }, turnsBack && { newSince: Date.now() });
     last = control;
     return true;
   };
 }
 
-function takesPress(control: Control, event?: GestureResponderEvent): boolean {
+function takesPress(control: Control, rest: number, event?: GestureResponderEvent): boolean {
   const isOther = isWithin(UNSEEN_MS, control.turnedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
   // What counts is when the finger came down: some press for half a second, and saw nothing of what came before.
   const held = event ? heldFor(event) : 0;
-  const isNew = [control.newSince, changedAt.get()].some((since) => isWithin(UNSEEN_MS + held, since));
+  const isNew = [control.newSince, changedAt.get()].some((since) => isWithin(rest + held, since));
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS + held, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
