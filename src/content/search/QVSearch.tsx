@@ -7,12 +7,13 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVSearchHeader } from '#/ui/search/QVSearchHeader';
 import { Text } from '#/ui/text/Text';
 import { FloatingConsultationBox } from './FloatingConsultationBox';
-import { getHistory, saveHistory } from './searchHistory';
+import { clearHistory, getHistory, saveHistory } from './searchHistory';
 import type { HitType } from './searchTypes';
 
 // What can be found is Arabic, and so are these in both languages.
@@ -51,6 +52,12 @@ export function QVSearch({ navigation }: ScreenProps) {
     navigation.navigate('QVSearchDetails', { keyword, ...(type && { type }) });
   };
 
+  // Whoever opens the search next on a family's phone would read them.
+  const clear = () => {
+    clearHistory();
+    readHistory();
+  };
+
   return (
     <View style={styles.screen}>
       <QVSearchHeader close showClear title={t('searchInQelvora')} onSearch={setTyped} onSubmit={search} />
@@ -73,6 +80,7 @@ export function QVSearch({ navigation }: ScreenProps) {
                     {text}
                   </Row>
                 ))}
+                <TextButton testID="clear_history" label={t('clearSearches')} onPress={clear} />
               </Box>
             )}
             <Box title={t('popular_topics')}>
