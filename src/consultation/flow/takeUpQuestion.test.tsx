@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { Next } from '#/consultation/shared/Next';
+import { startConsultation } from '#/consultation/start/startConsultation';
 import { useShowing } from '#/consultation/tracking/useShowing';
 import { begunHere } from '#/core/session/begunHere';
 import { keepQuestion, keptQuestion, removeDrafts, removeDraftsOfOthers } from '#/core/store/actions';
@@ -211,6 +212,33 @@ describe('a question that was asked by a guest some hours before a sign-in', () 
     expect(stored()?.id).toBe(6);
   });
 });
+
+test.each([
+  ['yes', /A secret$/],
+  ['no', /^$/],
+] as const)(
+  'who asks on a phone where a guest has asked the day before reads nothing until they say that it is theirs: %s',
+  async (answer, expected) => {
+    startWith({
+      loggedUser: null,
+      consultation: { medium: 'Chat', questionBody: 'A secret', screen: 'QVAuthLandingPage' },
+    });
+    store.dispatch(keepQuestion({ preQuestionBody: 'A secret', writtenAt: Date.now() - 20 * 3_600_000 }));
+    await show(<Showing />);
+    await act(() => takeUpQuestion());
+    expect(screens()).toEqual([]);
+    let starting: unknown;
+    act(() => {
+      starting = startConsultation(Next, { medium: 'Chat' });
+    });
+    await pass();
+    expect([alertText(), screens()]).toEqual([t('isQuestionYours'), []]);
+    await press(t(answer));
+    await act(async () => void (await starting));
+    expect(screens().at(-1)).toBe('QVConsultationForm');
+    expect(typed() ?? '').toMatch(expected);
+  },
+);
 
 test("a guest's question keeps its day until they go on with it", async () => {
   startWith({ loggedUser: null, consultation: null });

@@ -10,18 +10,9 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import {
-  confirmedQuestion,
-  dropQuestion,
-  isWithDoctors,
-  keepDraft,
-  keptIn,
-  removeDraft,
-} from '#/core/store/actions';
-import { t } from '#/core/text/translate';
+import { confirmedQuestion, dropQuestion, isWithDoctors, keptIn } from '#/core/store/actions';
 import { offerBill } from '#/payments/shared/openBill';
-import { askWhether } from '#/ui/overlays/askFirst';
-import { DOCTOR_QUESTION, isLeft, NOBODY, putAwayLeft } from './guestsQuestion';
+import { DOCTOR_QUESTION, isLeft, isPutAway, isReadersOwn, putAwayLeft } from './guestsQuestion';
 import { isUnsentHere, offerUnsent, unsentOf } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
@@ -33,8 +24,10 @@ import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation 
 export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
   if (!currentMember()) {
+    if (awaitedCode()) return;
+    putAwayLeft();
     const asked = stored();
-    return asked && !awaitedCode() ? goOn(asked) : undefined;
+    return asked ? goOn(asked) : undefined;
   }
 
   if (hasJustSignedIn) putAwayLeft();
@@ -53,18 +46,9 @@ export async function takeUpQuestion(hasJustSignedIn = false): Promise<void> {
 
 /** A guest's question stays put away until its writer says that it is theirs. */
 async function askWhoseItIs(): Promise<void> {
-  const { store } = Constants;
-  const kept = store?.getState().drafts[DOCTOR_QUESTION];
-  if (!store || !kept) return;
   const isSameMember = rememberMember();
-  // Another may have been typed in its place.
-  const isDue = () => isSameMember() && store.getState().drafts[DOCTOR_QUESTION]?.owner === NOBODY;
-  if (!(await whenFree(isDue))) return;
-  const isTheirs = await askWhether({ title: t('isQuestionYours') });
-  if (isTheirs === undefined || !isDue()) return;
-  if (!isTheirs) return void store.dispatch(removeDraft(DOCTOR_QUESTION));
-  store.dispatch(keepDraft({ ...kept, key: DOCTOR_QUESTION, owner: undefined }));
-  showConsultationMediums();
+  if ((await whenFree(() => isSameMember() && isPutAway())) && (await isReadersOwn()))
+    showConsultationMediums();
 }
 
 /** Who opens the app hours later may be another of the family, or have come for something else. */

@@ -1,4 +1,5 @@
 import type { GoOn } from '#/consultation/flow/goOn';
+import { isReadersOwn } from '#/consultation/flow/guestsQuestion';
 import { Constants } from '#/core/settings/constants';
 import { carryFreeQuestion, keptQuestion } from '#/core/store/actions';
 import type { PickedFile } from '#/platform/network/http';
@@ -22,6 +23,7 @@ export const mayTalkBy = async (medium: string): Promise<boolean> =>
   medium !== 'GSM' || !Constants.supportVOIP || (await handleMicPermission());
 
 async function begin(next: GoOn, { medium, questionBody, files }: Start): Promise<void> {
+  if (!questionBody && (await isReadersOwn()) === undefined) return;
   if (!(await mayTalkBy(medium))) return;
   registerPresentEvent(medium);
   if (!questionBody) Constants.store?.dispatch(carryFreeQuestion());
