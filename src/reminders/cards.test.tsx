@@ -618,6 +618,74 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   expect(screen.getByText('A doctor wrote on 4 March 2026: Stop Coumavar')).toBeOnTheScreen();
 });
 
+const wrote = 'A doctor wrote on 4 March 2026: Drug 1\n';
+const still = 'The alarm still says: ';
+
+test.each<[string, string[][], [string, string][], string[]]>([
+  [
+    'that of the evening alone, where both were changed',
+    [['20 units', '10 units']],
+    [
+      ['24', 'At morning'],
+      ['12', 'At evening'],
+    ],
+    [`${wrote}12 units each time · Every evening`, `Today 07:00 PM · ${still}10 units`],
+  ],
+  [
+    'nothing, where its alarm has both',
+    [['24 units', '12 units']],
+    [
+      ['24', 'At morning'],
+      ['12', 'At evening'],
+    ],
+    ['Today 07:00 PM · 12 units each time'],
+  ],
+  [
+    'nothing, where two alarms ring for both',
+    [['12 units'], ['12 units']],
+    [['12', 'Two times daily']],
+    ['Today 07:00 PM · 12 units each time'],
+  ],
+  [
+    'that it is one a day now, where two alarms ring',
+    [['12 units'], ['12 units']],
+    [['12', 'Once daily']],
+    [`${wrote}12 units each time · Once daily`, `Today 07:00 PM · ${still}12 units`],
+  ],
+])(
+  'beside the evening dose of insulin stands of what a doctor has prescribed: %s',
+  async (_, alarms, entries, said) => {
+    jest.setSystemTime(new Date(2026, 2, 5, 19, 5));
+    const hours = ['07:00', '19:00'];
+    network.answer(
+      'GET drug-reminders',
+      alarms.map((quantities, place) => {
+        const alarm = reminder(
+          place + 1,
+          '2026-03-05',
+          alarms.length > 1 ? hours.slice(place, place + 1) : hours,
+        );
+        const doses = alarm.drugReminderTimes.map((dose, row) => ({ ...dose, quantity: quantities[row] }));
+        return { ...alarm, name: 'Drug 1', frequency: 'daily', drugReminderTimes: doses };
+      }),
+    );
+    const tags = entries.map(([dosage, frequency]) => ({
+      ...{ fdaDrug: { trade_name: 'Drug 1' }, dosage, unit_of_dose: 'units', frequency },
+    }));
+    network.answer('GET consultations', [
+      {
+        consultation_id: 1,
+        recommended_at: '2026-03-04 12:00:00',
+        recommendationInfo: { fda_drugs: { tags } },
+      },
+    ]);
+    for (const id of [1, 2]) alarmRang(id, new Date(2026, 2, 1).valueOf());
+    await showScreen(QVPhrDrugs, {});
+    await pass(100);
+    expect(asked()?.slice(2, -3)).toEqual(said);
+  },
+);
+
 test('what rings as before a doctor has written is named beside it, also once a dose was taken since', async () => {
   const [rash, ofJanuary, anew] = [1, 2, 3];
   const asBefore = () =>

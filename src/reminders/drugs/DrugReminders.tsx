@@ -61,9 +61,16 @@ export function DrugReminders(props: Props) {
     ...one,
     advice: adviceFor(one, recommended, medicines[place]),
   }));
+  // Who reads the morning's insulin first in the evening may take that.
+  const eachDose = own?.flatMap((one, place) =>
+    (one.drugReminderTimes ?? []).map((dose) => ({
+      ...{ ...one, drugReminderTimes: [dose] },
+      advice: adviceFor(one, recommended, medicines[place], [dose]),
+    })),
+  );
   const card = useCard(
     'drugReminders',
-    (now) => (ofPerson ?? []).flatMap((one) => alarmsOf(asNoticed(one, notice), now)),
+    (now) => (eachDose ?? []).flatMap((one) => alarmsOf(asNoticed(one, notice), now)),
     notice,
   );
 

@@ -1,7 +1,8 @@
 import { areComparable, isAlikeEachTime, plainAmount, prescribedQuantity } from '#/core/medicine/course';
+import { isInItsPart } from '#/core/medicine/doses';
 import { scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
-import type { DrugReminder } from '#/core/records/reminders';
+import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { html2Plain } from '#/core/utils/html';
 
 /** "Paracetamol" of "Paracetamol 500 mg". */
@@ -36,13 +37,23 @@ const countOf = (amount: string): number | string => {
   return Number(count) || count;
 };
 
-/** Whether an alarm rings as often as the doctor has said, and for as much, where both can be compared. */
-export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: PrescribedDrug): boolean {
+/**
+ * Whether an alarm rings as often as the doctor has said, and for as much, where both can be compared. Other alarms may have some
+ * of the day's `doses`.
+ */
+export function fits(
+  { frequency, drugReminderTimes: own = [] }: DrugReminder,
+  drug: PrescribedDrug,
+  doses = own,
+): boolean {
   // Some write so what they stop: "Ramivar", and in words that it ends.
   if (!drug.dosage && !drug.frequency) return false;
   const schedule = scheduleOf(drug.frequency);
-  const isAsOften =
-    !schedule || (schedule.frequency === frequency && schedule.doses === drugReminderTimes?.length);
+  const isInPart = (dose: DrugReminderTime) => isInItsPart(drug.frequency, dose);
+  const its = doses.filter(isInPart);
+  // Some take that of the morning at noon. But what is for the morning alone is no dose of the evening.
+  const count = its.length === 0 ? doses.length : own.every(isInPart) && its.length;
+  const isAsOften = !schedule || (schedule.frequency === frequency && schedule.doses === count);
   const [prescribed, words] = [prescribedQuantity(drug), drug.special_instructions];
   const isAsMuch = (amount: string) => {
     // The doctor's words stand behind the amount, or alone. A new dose often has those of the old one.
@@ -53,5 +64,5 @@ export function fits({ frequency, drugReminderTimes }: DrugReminder, drug: Presc
     if (!isAlikeEachTime(bare) || !prescribed) return !words && !prescribed;
     return !areComparable(bare, prescribed) || countOf(bare) === countOf(prescribed);
   };
-  return isAsOften && (drugReminderTimes ?? []).every(({ quantity }) => isAsMuch(quantity));
+  return isAsOften && own.every(({ quantity }) => isAsMuch(quantity));
 }

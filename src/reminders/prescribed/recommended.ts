@@ -7,16 +7,19 @@ import {
   isSurelyOver,
   prescribedQuantity,
 } from '#/core/medicine/course';
+import { isInItsPart } from '#/core/medicine/doses';
 import { frequencyText, scheduleOf } from '#/core/medicine/frequency';
 import { type Consultation, type PrescribedDrug, recommendedAt } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
-import type { DrugReminder } from '#/core/records/reminders';
+import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
+import { Constants } from '#/core/settings/constants';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { readAnswers } from '../answers';
+import { ringingFor } from '../readReminders';
 import { withBrand } from '../shared/findBrand';
 import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
 import { fits, isOfSame, isOfSubstance, isTakenOtherwise, prescribedName } from './prescribedDrug';
@@ -108,21 +111,42 @@ export function prescribedAnew(
   return newer.find(([one]) => Number(one?.course.prescribedAt) > Number(prescribedAt)) ?? [];
 }
 
-/** What the last doctor to prescribe the medicine of a reminder has said of it. The servers keep only its hours and doses with it. */
+/** The doses of a day. Many set an alarm for each hour. */
+function dosesOfDay(reminder: DrugReminder, medicine: Medicine): DrugReminderTime[] {
+  const all = Constants.store?.getState().phrData.reminders?.all;
+  const daily = ringingFor(medicine, all, reminder.phr_id).filter(({ frequency }) => frequency === 'daily');
+  const isAmong = daily.some((one) => one.qvo_drug_reminder_id === reminder.qvo_drug_reminder_id);
+  return (isAmong ? daily : [reminder]).flatMap(({ drugReminderTimes }) => drugReminderTimes ?? []);
+}
+
+/**
+ * What the last doctor to prescribe the medicine of a reminder has said of it, or of some of its doses: insulin differs in the
+ * evening. The servers keep only its hours and doses with it.
+ */
 export function adviceFor(
   reminder: DrugReminder,
   recommended: Consultation[],
   medicine = remindedMedicine(reminder),
+  doses = reminder.drugReminderTimes ?? [],
 ): NonNullable<DrugReminder['advice']> {
-  const its = lastPrescribed(medicine, recommended);
-  if (its.length === 0) return {};
+  const all = lastPrescribed(medicine, recommended);
+  if (all.length === 0) return {};
+  const ofPart = all.filter(({ drug }) => doses.some((dose) => isInItsPart(drug.frequency, dose)));
+  const its = ofPart.length > 0 ? ofPart : all;
   // One that is over may have been for the other ear, and its alarm may go on.
-  const isOver = isSurelyOver(its.map(({ course }) => course));
-  const fitting = its
-    .filter(({ drug }) => isSameMedicine(medicine, { names: [prescribedName(drug)] }) && fits(reminder, drug))
-    .map(({ course }) => course);
+  const isOver = isSurelyOver(all.map(({ course }) => course));
+  // Drops for each eye have an alarm of their own.
+  const days = [dosesOfDay(reminder, medicine), ...(its.length > 1 ? [reminder.drugReminderTimes] : [])];
+  const fittingEach = doses.map((dose) =>
+    its.filter(
+      ({ drug }) =>
+        isSameMedicine(medicine, { names: [prescribedName(drug)] }) &&
+        days.some((day) => fits({ ...reminder, drugReminderTimes: [dose] }, drug, day)),
+    ),
+  );
+  const fitting = fittingEach.flat().map(({ course }) => course);
   const prescribedAt = its[0]?.course.prescribedAt;
-  if (isOver || fitting.length === 0) {
+  if (isOver || fittingEach.some((one) => one.length === 0)) {
     // Else an old dose rings on, and whoever has read the new one believes that the alarm knows it. And who lessens it once, as the
     // doctor has written, would read no more that it is lessened again.
     const said = its.map((one) => ({ ...one, course: { ...one.course, prescribedAt: undefined } }));
