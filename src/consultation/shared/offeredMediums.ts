@@ -2,12 +2,13 @@ import { shallowEqual } from 'react-redux';
 import type { Member } from '#/core/records/member';
 import type { ServiceMediums } from '#/core/records/service';
 import { useAppSelector } from '#/core/store/store';
+import type { TextKey } from '#/core/text/translate';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
 
 /** A way to talk to a doctor. */
 export type MediumButton = {
   title: string;
-  description: string;
+  description: 'talkToDocCall' | 'talkToDocChat';
   icon: 'ic_call_new_b' | 'ic_chat_reskin';
   type: 'GSM' | 'Chat';
 };
@@ -42,3 +43,9 @@ export const useOfferedMediums = (): MediumButton[] =>
     ({ consultationInfo, loggedUser }) => offeredMediums(consultationInfo.serviceMediums, loggedUser),
     shallowEqual,
   );
+
+/** What tells of both ways, or the text of the only one: nobody should pay for a way that is closed. */
+export function useWaysText(ofBoth: TextKey): TextKey {
+  const [only, other] = useOfferedMediums();
+  return only && !other ? `${only.description}BottomBar` : ofBoth;
+}

@@ -43,7 +43,7 @@ test.each(['isScreenReaderEnabled', 'isReduceMotionEnabled'] as const)(
     await showScreen(Home);
     await pass(9000);
     expect(step()).toHaveTextContent(FIRST);
-    expect(step()).toHaveAccessibleName(/1: Create .*4: Talk to your doctor/);
+    expect(step()).toHaveAccessibleName(/1: Create .*4: Talk to a doctor via Call/);
   },
 );
 

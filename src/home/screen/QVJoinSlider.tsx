@@ -1,7 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
-import { t } from '#/core/text/translate';
+import { useWaysText } from '#/consultation/shared/offeredMediums';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { useIsMotionReduced, useIsScreenReaderOn } from '#/platform/views/screenReader';
@@ -16,17 +17,16 @@ import { isUncovered } from './laterParts';
 
 const SLIDE_MS = 3000;
 
-type Slide = (typeof slides)[number];
+type Slide = { description: TextKey; picture: `join_slider_img_${1 | 2 | 3 | 4}` };
 
-const slides = [
+const slides: Slide[] = [
   { description: 'homeJoinSliderDesc_1', picture: 'join_slider_img_1' },
   { description: 'homeJoinSliderDesc_2', picture: 'join_slider_img_2' },
   { description: 'homeJoinSliderDesc_3', picture: 'join_slider_img_3' },
-  { description: 'homeJoinSliderDesc_4', picture: 'join_slider_img_4' },
-] as const;
+];
 
 /** Who can't see the slides hears all of them at once, and first what the one in sight says. */
-function allSteps(ofUser: readonly Slide[], shown: number): string {
+function allSteps(ofUser: Slide[], shown: number): string {
   const steps = ofUser.map(({ description }, place) => `${place + 1}: ${t(description)}`);
   const others = steps.filter((_, place) => place !== shown);
   return [t('homeJoinSliderTitle'), steps[shown], t('startNow'), ...others].join(', ');
@@ -39,7 +39,8 @@ type Props = { isMember: boolean; onPress: () => void };
  * asked for another, where the family's records would be missing.
  */
 export function QVJoinSlider({ isMember, onPress }: Props) {
-  const steps = isMember ? slides.slice(1) : slides;
+  const last: Slide = { description: useWaysText('homeJoinSliderDesc_4'), picture: 'join_slider_img_4' };
+  const steps = [...(isMember ? slides.slice(1) : slides), last];
   const { width } = useWindowDimensions();
   const isFocused = useIsFocused();
   const [current, setCurrent] = useState(0);

@@ -95,5 +95,5 @@ test.each([
 test('a package says how many consultations its plan has, also where it lists other things', () => {
   const info = packageOf(2, '', { packageAttributes: [{ id: 1, body: 'Doctors' }] });
   const card = onlyCard([cardPlan(1, { packages: [info] })]);
-  expect(benefitLines(card)).toEqual(['Doctors', '3 Medical Consultations']);
+  expect(benefitLines(card)).toEqual(['Doctors', '3 Medical Consultations, by call only']);
 });

@@ -108,8 +108,8 @@ describe('at the limit', () => {
     ]);
     screen.getByText('10.5 JOD');
     screen.getByText('16 JOD');
-    screen.getByText(/\| 3 Medical Consultations Renews on .*10.5 JOD/);
-    screen.getByText('9 Medical Consultations');
+    screen.getByText(/\| 3 Medical Consultations, by call only Renews on .*10.5 JOD/);
+    screen.getByText('9 Medical Consultations, by call only');
     expect(network.sent(PLANS)).toHaveLength(1);
     await press('Upgrade to Plus 3');
     expect(openScreens()).toEqual([{ name: 'QVSubscriptionOverview', params: { redirectPlanID: 3 } }]);
