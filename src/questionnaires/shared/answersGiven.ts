@@ -4,6 +4,7 @@ import { hasLeftFamily } from '#/core/session/family';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
+import { isRecent } from '#/core/utils/storedValue';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { personName } from '#/phr/shared/shortName';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
@@ -11,7 +12,9 @@ import { historyKinds, listLabels } from './commonEntries';
 import { takeBack } from './takeBack';
 
 /** What was last answered on this phone about one person, and how the record had them before. */
-let given: { person: PhrPerson; answers: PersonChange } | undefined;
+let given: { person: PhrPerson; answers: PersonChange; at: number } | undefined;
+/** Who took the wrong name finds that out by then. Later it is another question, and nobody doubts the answers. */
+const IN_DOUBT_MS = 30 * 60_000;
 atLogout(settleAnswers);
 
 /** The doctor has them, and nobody asks any more whose they are. */
@@ -28,7 +31,11 @@ export function noteAnswers(person: PhrPerson, answers: PersonChange): void {
     if (Array.isArray(former) && Array.isArray(added))
       lists[list] = [...former.filter(({ title }) => !added.some((one) => one.title === title)), ...added];
   }
-  given = { person: last?.person ?? person, answers: { ...last?.answers, ...answers, lists } };
+  given = {
+    person: last?.person ?? person,
+    answers: { ...last?.answers, ...answers, lists },
+    at: Date.now(),
+  };
 }
 
 /**
@@ -36,7 +43,8 @@ export function noteAnswers(person: PhrPerson, answers: PersonChange): void {
  * a child then stands in their own record, until they say so here. Settles with whether they go on.
  */
 export async function leavesAnswers(nextId?: number): Promise<boolean> {
-  if (!given || isSameId(given.person.phr_id, nextId) || hasLeftFamily(given.person.phr_id)) return true;
+  if (!given || !isRecent(given.at, IN_DOUBT_MS)) return true;
+  if (isSameId(given.person.phr_id, nextId) || hasLeftFamily(given.person.phr_id)) return true;
   const { person, answers } = given;
   const isRight = await askWhether({
     title: t('isAnswerAbout', personName(person)),

@@ -81,6 +81,10 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
   expect(store.getState().drafts).toEqual({});
   // Who asks for somebody else next isn't asked whose the answers were.
   expect(await leavesAnswers(13)).toBe(true);
+  // Nor some hours after a question that was called off.
+  noteAnswers({ phr_id: 12 }, { weight: 60 });
+  jest.setSystemTime(Date.now() + 5 * 3_600_000);
+  expect(await leavesAnswers(13)).toBe(true);
   // Last week's, about a child.
   act(() => void store.dispatch(keepQuestion({ preQuestionBody: 'He has a rash' })));
   const [now] = Object(openScreens().at(-1)?.params).actions;
