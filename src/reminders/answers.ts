@@ -177,11 +177,14 @@ export function alarmWasSet(
 ): void {
   for (const { key, at } of rang) keepAnswer(kind, key, { at: at.valueOf() });
   keepAnswer(kind, String(id), { at: Date.now() });
+  if (kind === 'drugReminders') storage.set('medicineRang', Date.now());
 }
 
 /** Of an alarm that another phone has set, its first message here tells since when it rings. */
 export function alarmRang(id: unknown, sentAt: number): void {
   const key = String(id);
+  // Some phones hand over a message only once the app is opened.
+  if (Date.now() - sentAt < NEAR) storage.set('medicineRang', Date.now());
   if (!readAnswers('drugReminders')[key]) keepAnswer('drugReminders', key, { at: sentAt - NEAR });
 }
 

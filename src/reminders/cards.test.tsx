@@ -4,6 +4,7 @@ import { AccessibilityInfo } from 'react-native';
 import { goBack, navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { device } from '#/platform/device';
 import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
 import { say } from '#/platform/views/screenReader';
@@ -1069,6 +1070,31 @@ test('a phone that will not ring for the medicines says so by itself, again once
   expect([await isTold(), await isTold()]).toEqual([true, false]);
   ask.mockResolvedValueOnce(true);
   expect([await isTold(), await isTold()]).toEqual([false, true]);
+});
+
+test('an Android phone on which no alarm has rung for a day says so once, until one rings again', async () => {
+  jest.replaceProperty(device, 'os', 'android');
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['20:00:00'], 1, 'daily')]);
+  await show();
+  const isTold = async (day: number, hour: number) => {
+    jest.setSystemTime(new Date(2026, 2, day, hour));
+    tellOfSilence();
+    await pass(2000);
+    const text = alertText();
+    if (text) await press(t('notNow'));
+    return text?.includes(t('medicineDidNotRing')) ?? false;
+  };
+  const ring = (day: number, minutesLate = 0) => {
+    jest.setSystemTime(new Date(2026, 2, day, 20, minutesLate));
+    alarmRang(1, new Date(2026, 2, day, 20).valueOf());
+  };
+  alarmWasSet('drugReminders', 1);
+  expect([await isTold(5, 21), await isTold(6, 19), await isTold(8, 21)]).toEqual([false, true, false]);
+  ring(9);
+  expect([await isTold(9, 21), await isTold(10, 19)]).toEqual([false, false]);
+  // It came as the app was opened.
+  ring(10, 50);
+  expect(await isTold(10, 21)).toBe(true);
 });
 
 test('who leaves a form for another app and comes back has the alarms read no more often for it', async () => {

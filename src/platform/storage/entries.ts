@@ -140,6 +140,8 @@ export type FastEntry =
   | 'lastReadings'
   | 'lastMeasured'
   | 'silenceTold'
+  // When a medicine's alarm rang last, or was set. 0 once the member was told that none rings.
+  | 'medicineRang'
   | 'dosesAsked'
   | 'alarmsOffset'
   | 'clockTold'

@@ -11,7 +11,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate, isoDay, namedDay } from '#/core/utils/dates';
 import { untilTold } from '#/home/shared/confirmed';
-import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -23,6 +22,7 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { alarmsNeed } from '../shared/tellOfSilence';
 import { askTaker } from './askTaker';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
@@ -143,11 +143,7 @@ export function DrugForm(props: Props) {
         contentContainerStyle={styles.content}
       >
         {children}
-        <Text style={styles.hint}>
-          {t('alarmsNeedLine')}
-          {/* An Android phone rings for medicines like an alarm clock. */}
-          {device.os !== 'android' && ` ${t('alarmsCanBeMuted')}`}
-        </Text>
+        <Text style={styles.hint}>{alarmsNeed('drugReminders')}</Text>
         {isNameFixed ? (
           <QVTextField
             disabled

@@ -21,6 +21,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { alarmWasSet } from '../answers';
+import { alarmsNeed } from '../shared/tellOfSilence';
 import { kindText } from './kindText';
 
 const kinds = [
@@ -52,7 +53,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
       <StepFrame actions={<QVButton label={t('addAlarm')} loading={isSaving} onPress={save} />}>
         <Text
           style={styles.description}
-        >{`${t('addLactationDesc')}\n${t('alarmsNeedLine')} ${t('alarmsCanBeMuted')}`}</Text>
+        >{`${t('addLactationDesc')}\n${alarmsNeed('lactationReminder')}`}</Text>
         <View accessibilityRole="radiogroup" style={styles.tiles}>
           {kinds.map(({ kind, icon, chosenIcon }) => {
             const isChosen = kind === kind_of_milk;
