@@ -183,7 +183,8 @@ function MediumLine({ medium, onPress }: { medium?: string; onPress?: () => void
         style={styles.mediumIcon}
       />
       <Text style={styles.mediumName}>
-        {t(isChat(medium) ? 'overviewBtnChatBottomBar' : 'overviewBtnGSM')}
+        {/* A locked phone that is muted shows a notice and stays silent. */}
+        {t(isChat(medium) ? 'stayOrUnmute' : 'overviewBtnGSM')}
       </Text>
     </View>
   );
@@ -235,7 +236,7 @@ const styles = createStyles({
   medium: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   noMedium: { height: 16 },
   mediumIcon: { width: 20, height: 20 },
-  mediumName: { color: '$gray2', fontSize: '$12n' },
+  mediumName: { flexShrink: 1, color: '$gray2', fontSize: '$12n' },
   end: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 20 },
   questionTitle: { marginTop: 20, marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$14n' },
   questionBox: { padding: 14, borderWidth: 1, borderColor: '$gray6', borderRadius: 12 },
