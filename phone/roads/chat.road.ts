@@ -99,3 +99,23 @@ test('who leaves the chat or the app with a text that waits is told, and hours l
   await phone.see('Not sent. Edit and send again');
   expect(room.lines.map(({ text }) => text)).not.toContain('Give the second tablet now?');
 });
+
+test('in the largest letters the doctor’s last words can be read once he has ended the chat', async ({
+  phone,
+}) => {
+  const { world } = phone.service;
+  world.doctor.hold();
+  await phone.start({ language: 'en' });
+  await phone.resize({ screen: 'small', textScale: 2 });
+  await phone.signInAs('sara');
+  const params = runningChat(world, world.sample.sara, 'sendbird', 'en');
+  await phone.open('QVNewChat', params);
+  await phone.see('The doctor has joined the chat');
+  const room = world.chats.rooms.get(String(params.id)) as Room;
+  world.chats.say(room, 'doctor', 'One tablet every eight hours, no more than three a day');
+  await phone.see(/^One tablet/);
+  world.doctor.close();
+  await phone.see('Close');
+  await phone.pass(2000);
+  expect(phone.layoutFaults()).toEqual([]);
+});

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { ScrollView } from 'react-native';
 
 import { typedIn } from '#/consultation/chat/outbox';
 import { NotSent } from '#/consultation/chat/widgets/NotSent';
@@ -12,6 +12,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -27,7 +28,10 @@ type Props = {
   onClose: () => void;
 };
 
-/** In place of the input, once the doctor has gone: what follows, and what he has not read. */
+/**
+ * In place of the input, once the doctor has gone: what follows, and what he has not read. Large texts would leave no room
+ * for his last words: it then scrolls in a part of the screen.
+ */
 export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onClose }: Props) {
   const { data: record } = useReply(() =>
     consultationInfo({ id: consultationId, expand: 'doctorConference,offlineChatService' }),
@@ -47,6 +51,7 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
     onClose();
     showConsultationMediums();
   };
+  const isPinned = usePinned();
   const isUnsent = isUnheard || typed !== '';
   // The doctor may have asked something last, while the member looked away.
   const canWrite = Boolean(hasAccess && record && hasOpenChat(record));
@@ -54,7 +59,7 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
   const outcome = hasJustEnded && record?.status === 'closed' ? outcomeOf(record) : undefined;
   const isMissed = outcome === 'doctorWaitedInChat';
   return (
-    <View style={styles.over}>
+    <ScrollView style={[styles.part, !isPinned && styles.half]} contentContainerStyle={styles.over}>
       <Text style={styles.title}>{t('conversationEnded')}</Text>
       {isUnsent && <NotSent typed={typed} />}
       {isUnsent && !canWrite && <AnnouncedText style={styles.text}>{t('unheardCanAsk')}</AnnouncedText>}
@@ -65,7 +70,7 @@ export function ChatOver({ consultationId, chatKey, isUnheard, hasJustEnded, onC
       {hasAdvice && <QVButton label={t('show_consultation_recommendation')} onPress={read} />}
       {isMissed && <QVButton label={t('makeNewConsultation')} onPress={askAgain} />}
       <QVButton secondary={hasAdvice || isMissed || canWrite} label={t('close')} onPress={onClose} />
-    </View>
+    </ScrollView>
   );
 }
 
@@ -76,7 +81,9 @@ function outcomeOf(record: Consultation) {
 }
 
 const styles = createStyles({
-  over: { gap: 8, margin: 16, marginTop: 8 },
+  part: { flexGrow: 0, flexShrink: 0 },
+  half: { maxHeight: '50%' },
+  over: { gap: 8, padding: 16, paddingTop: 8 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   text: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
