@@ -438,6 +438,7 @@ test('a mother adds her baby, and corrects her own pregnancy', async ({ page, si
   await shown(page, 'editPregnancy').click();
   await chooseDate(page, 'preQsLastPeriodDate', daysAgo(140));
   await button(page, 'حفظ').click();
+  await button(page, /^الجديد/).click();
   await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(140)));
   await button(page, 'حفظ وإرسال السؤال').click();
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');

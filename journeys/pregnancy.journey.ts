@@ -55,6 +55,13 @@ test('who knows only her week has it counted on', async ({ page, open, restart }
   await restart(page);
   await openJourney(page);
   await expect(page.getByTestId('week_5')).toBeChecked();
+
+  // Whoever only reads about another week may press the same.
+  await page.getByTestId('week_7').click();
+  await button(page, 'أنا في الأسبوع 7 الآن').click();
+  await button(page, 'احسبي الآن').click();
+  await button(page, /^المسجّل/).click();
+  await expect(page.getByTestId('weeks_left')).toContainText('35');
 });
 
 test('a guest learns her due date, and follows her weeks', async ({ page, open, restart }) => {
@@ -156,6 +163,7 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   await openWeeks(page);
   await button(page, 'تعديل').click();
   await calculateFrom(page, daysAgo(39 * 7));
+  await button(page, /^الجديد/).click();
   await expect(page.getByTestId('week_39')).toBeChecked();
 
   await sayItEnded(page, 'الولادة');

@@ -267,7 +267,7 @@ test('who has counted her weeks as a guest only says that she is pregnant, and a
   ]);
 });
 
-test('who puts her last period right reads the due date that follows, and is not asked which holds', async () => {
+test('who puts her last period right reads the due date that follows, and says which holds', async () => {
   speak('ar', 'pregnancy');
   const [byUltrasound, remembered] = [85, 68].map((days) => isoDay(today().subtract(days, 'day')));
   startWith({
@@ -283,8 +283,10 @@ test('who puts her last period right reads the due date that follows, and is not
   await pass(500);
   expect(screen.getByText(/الحمل الحالي: 9/)).toBeTruthy();
   await press('btn_next');
+  expect(alertText()).toContain(t('whichDueDate'));
+  await press('alert_action_0');
   await pass(500);
-  expect(network.sent('POST pregnancies')).toMatchObject([{ date_of_last_period_first_day: remembered }]);
+  expect(network.sent('POST pregnancies')).toMatchObject([{ date_of_last_period_first_day: byUltrasound }]);
 });
 
 test('who signs up after a birth is offered to add the child', async () => {

@@ -36,10 +36,9 @@ export function QVConsultationPregnancy(props: Props) {
   const pregnancy = isPregnant(user) ? pregnancyOf(user) : undefined;
   // What was counted before she signed in may be her sister's.
   const own = pregnancy?.isGuests ? undefined : pregnancy;
+  const counted = (own ?? countedFor(user))?.date_of_last_period_first_day;
   const [answer, setAnswer] = useState<Answer | undefined>(previewMode ? 'yes' : undefined);
-  const [date, setDate] = useState(
-    (!previewMode && (own ?? countedFor(user))?.date_of_last_period_first_day) || '',
-  );
+  const [date, setDate] = useState((!previewMode && counted) || '');
   const [isDateWrong, setIsDateWrong] = useState(false);
   const [isOver, setIsOver] = useState(false);
   const isYes = answer === 'yes';
@@ -53,7 +52,7 @@ export function QVConsultationPregnancy(props: Props) {
     if (!isPossible) field.clear();
   };
 
-  const settle = () => settleStart(date, own?.date_of_last_period_first_day, user);
+  const settle = () => settleStart(date, counted, user);
   const record = async (day: string): Promise<boolean> => {
     const response = await recordStart(day, user);
     if (response.code !== 200) showAllResponseMessage(response);

@@ -54,6 +54,8 @@ export const DAYS_PAST_DUE_TO_BE_SEEN = 1;
 
 /** An ultrasound moves a pregnancy by no more than so many days. */
 export const DAYS_MOVED_BY_ULTRASOUND = 21;
+/** From the middle of a pregnancy on it hardly moves it, and the day may be that of a planned caesarean. */
+export const DAYS_MOVED_LATE = 7;
 /** A last period that lies so many days after the recorded one is hardly a correction, but another pregnancy's. */
 export const DAYS_TO_NEXT_PREGNANCY = 56;
 /** One that begins it so many days before the end of the last pregnancy can still be right, since that day may be inexact. */

@@ -5,7 +5,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { reckonedFrom } from '#/pregnancy/shared/pregnancyLines';
-import { canRunSince, possibleDueDays } from '#/pregnancy/shared/weeks';
+import { canRunSince, isLate, possibleDueDays } from '#/pregnancy/shared/weeks';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAsOfNow } from '#/ui/hooks/useToday';
@@ -18,7 +18,10 @@ import type { useStart } from './useStart';
  */
 export function DueDateField({ start }: { start: ReturnType<typeof useStart> }) {
   const { due, day, tell } = start;
-  const reckoned = useAsOfNow(() => (day && canRunSince(day) ? reckonedFrom(day) : ''));
+  const reckoned = useAsOfNow(() => {
+    if (!day || !canRunSince(day)) return '';
+    return due && isLate(day) ? `${reckonedFrom(day)}\n${t('caesareanIsNotDue')}` : reckonedFrom(day);
+  });
   const field = useRef<QVTextFieldHandle>(null);
   const possible = possibleDueDays(isoDay());
   const clear = () => {

@@ -235,19 +235,20 @@ const byUltrasound = '2025-09-13';
 
 test.each([
   ["an ultrasound's date wins", { due_date: DUE, last_period: '2025-09-10' }, [], byUltrasound],
-  ['also late and by weeks', { due_date: '2026-05-20' }, [], '2025-08-13'],
+  ['unless it may be the day of a caesarean', { due_date: '2026-06-10' }, [0], '2025-09-18'],
   [
-    'so late a day that she is asked whether the former one is over',
+    'so late a day that she is also asked whether the former one is over',
     { last_period: '2026-01-05' },
-    [0],
+    [1, 0],
     '2026-01-05',
   ],
-  ['unless it is from before the last birth', { due_date: '2026-03-20' }, [0], undefined],
+  ['or it is from before the last birth', { due_date: '2026-03-20' }, [0], undefined],
   ['or it was a mistake', { due_date: DUE, clear_due_date: '' }, [], '2025-09-18'],
-  ['a corrected last period counts without a question', { last_period: '2025-09-01' }, [], '2025-09-01'],
+  ['of two due dates she chooses the new one', { last_period: '2025-09-01' }, [1], '2025-09-01'],
+  ['or the old one', { last_period: '2025-09-01' }, [0], '2025-09-18'],
   ['a period before the last birth is looked at again', { last_period: '2025-06-05' }, [0], undefined],
-  ['unless only a twin was lost', { last_period: '2025-06-05' }, [1], '2025-06-05'],
-  ['or there was no pregnancy', { last_period: '2025-06-05' }, [], '2025-06-05', { miscarriage: 0 }],
+  ['unless only a twin was lost', { last_period: '2025-06-05' }, [1, 1], '2025-06-05'],
+  ['or there was no pregnancy', { last_period: '2025-06-05' }, [1], '2025-06-05', { miscarriage: 0 }],
   [
     'a year that has slipped is no beginning',
     { last_period: '2024-09-20' },

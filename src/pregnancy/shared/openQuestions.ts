@@ -11,14 +11,12 @@ import { t } from '#/core/text/translate';
 import { joined } from '#/platform/joined';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { dayText } from '#/ui/text/dayText';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { recordOwn } from '../record/recordPregnancy';
 import { mustBeOver } from './isPregnant';
 import { askAboutBirth, isBirthOpen } from './newborn';
 import { countedSince } from './pregnancyLines';
-import { endFormer } from './startDay';
-import { dueDay } from './weeks';
+import { chooseStart } from './startDay';
 
 type Deed = () => unknown;
 
@@ -113,15 +111,7 @@ const whetherHers = (estimate: Pregnancy): Question => ({
 const whichStart = (known: Pregnancy, entered: string): Question => ({
   name: `start ${startOf(known)} ${entered}`,
   async ask() {
-    const right = await askWhich(
-      t('whichDueDate'),
-      [
-        [t('dueDateRecorded', dayText(dueDay(startOf(known)))), startOf(known)],
-        [t('dueDateEntered', dayText(dueDay(entered))), entered],
-      ],
-      t('doctorsDueDate'),
-    );
-    const start = await endFormer(right, startOf(known));
+    const start = await chooseStart(startOf(known), entered);
     if (!start) return undefined;
     if (start !== entered) return () => Constants.store?.dispatch(addPregnancy(known));
     const record = async () => {

@@ -17,11 +17,13 @@ const births: Record<string, TextKey | undefined> = {
 export const countedSince = (lastPeriod: string): string =>
   `${t('pregnancyCountedSince')} ${dayText(lastPeriod)}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
 
+/** How far a pregnancy would be now that began on this day. */
+export const weekSince = (lastPeriod: string): string =>
+  `${t('current_pregnancy_week')}: ${currentWeek(asOf(isoDay(), { date_of_last_period_first_day: lastPeriod }))}`;
+
 /** What a day makes of a pregnancy: whoever has slipped by a month sees it here. */
-export const reckonedFrom = (lastPeriod: string): string => {
-  const week = currentWeek(asOf(isoDay(), { date_of_last_period_first_day: lastPeriod }));
-  return `${t('current_pregnancy_week')}: ${week}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
-};
+export const reckonedFrom = (lastPeriod: string): string =>
+  `${weekSince(lastPeriod)}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
 
 /**
  * Whether a pregnancy of the history outlasted a loss: that was told by mistake, or was of one of twins. Many are pregnant

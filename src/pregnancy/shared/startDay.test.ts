@@ -63,3 +63,20 @@ test('a loss that was told too late a day for does not stand before the next pre
   await press(t('lossWasEarlier'));
   expect(await settled).toBe('2026-01-10');
 });
+
+const [EARLY, LATE] = ['2026-01-11', '2025-10-05'];
+
+test.each([
+  ['a remembered period', true, () => settleStart('2026-01-12', EARLY)],
+  ["an ultrasound's correction", false, () => settleDueDate(dueDay('2026-02-01'), EARLY)],
+  ['a month that has slipped', true, () => settleDueDate(dueDay('2026-02-02'), EARLY)],
+  ['a late correction', false, () => settleDueDate(dueDay('2025-09-28'), LATE)],
+  ['the day of a caesarean', true, () => settleDueDate(dueDay('2025-09-27'), LATE)],
+])('%s replaces a recorded due date only by her word: %s', async (_, isAsked, settle) => {
+  jest.setSystemTime(new Date(2026, 3, 5, 12));
+  await signIn({ myPhr: { phr_id: 1 } });
+  await show();
+  settle();
+  await pass();
+  expect(alertText()?.includes(t('whichDueDate')) ?? false).toBe(isAsked);
+});

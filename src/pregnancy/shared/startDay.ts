@@ -4,12 +4,14 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import {
   DAYS_BEFORE_LAST_END,
+  DAYS_MOVED_BY_ULTRASOUND,
+  DAYS_MOVED_LATE,
   DAYS_TO_NEXT_PREGNANCY,
   DAYS_TO_PERIOD,
   medicalFigures,
 } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
+import { formatDate, isoDay } from '#/core/utils/dates';
 import { dateOfDay, dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
@@ -20,7 +22,8 @@ import { dayText } from '#/ui/text/dayText';
 import { recordPregnancy } from '../record/recordPregnancy';
 import { denyPregnancy } from './denyPregnancy';
 import { countedFor, isLateEnd, isTold } from './isPregnant';
-import { canRunSince, lastPeriodBefore } from './weeks';
+import { weekSince } from './pregnancyLines';
+import { canRunSince, dueDay, isLate, lastPeriodBefore } from './weeks';
 
 /** The day of the member's last loss or birth. */
 export function lastEnd(): string | undefined {
@@ -68,8 +71,8 @@ async function canFollowLast(lastPeriod: string, isByUltrasound = false): Promis
 }
 
 /**
- * The day from which to count, once she has confirmed what a last period often gets wrong. Nothing until she has. Who
- * corrects a recorded day has said which is right. Of the member's family only her own last pregnancy is known.
+ * The day from which to count, once she has confirmed what a last period often gets wrong. Nothing until she has. Of the
+ * member's family only her own last pregnancy is known.
  */
 export async function settleStart(
   lastPeriod: string,
@@ -80,7 +83,7 @@ export async function settleStart(
   if (!canRunSince(lastPeriod)) return void QVAlert.show({ title: t('pregnancyDateError') });
   const isOwn = isSameId(person?.phr_id, ownPerson()?.phr_id);
   if (isOwn && !(await canFollowLast(lastPeriod))) return undefined;
-  return endFormer(lastPeriod, recorded, person);
+  return replaceStart(lastPeriod, recorded, person);
 }
 
 /** Writes it into her record. What her husband counts at home goes on from there. */
@@ -90,20 +93,49 @@ export const recordStart = (lastPeriod: string, person: PhrPerson): Promise<ApiR
     : setPregnancy({ date_of_last_period_first_day: lastPeriod, phr_id: person.phr_id });
 
 /**
+ * The same for an ultrasound's due date. She has chosen it, so nothing is asked about a small correction, unless the month
+ * may have slipped or it may be the day of a caesarean.
+ */
+export async function settleDueDate(due: string, recorded = ''): Promise<string | undefined> {
+  const lastPeriod = lastPeriodBefore(due);
+  if (!(await canFollowLast(lastPeriod, true))) return undefined;
+  const most = isLate(recorded) ? DAYS_MOVED_LATE : DAYS_MOVED_BY_ULTRASOUND;
+  const isSmall = Math.abs(dayOf(lastPeriod).diff(dayOf(recorded), 'day')) <= most;
+  return isSmall ? lastPeriod : replaceStart(lastPeriod, recorded);
+}
+
+/** A recorded due date may be that of an ultrasound: only her word replaces it. One that is long past is no choice. */
+const replaceStart = (entered: string, recorded: string, person?: PhrPerson): Promise<string | undefined> =>
+  canRunSince(recorded) ? chooseStart(recorded, entered, person) : endFormer(entered, recorded, person);
+
+/** Which of two days a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
+export async function chooseStart(
+  recorded: string,
+  entered: string,
+  person?: PhrPerson,
+): Promise<string | undefined> {
+  // In figures the two would look alike.
+  const told = (day: string) => `${formatDate(dueDay(day), 'D MMMM YYYY')}\n${weekSince(day)}`;
+  const start = await askWhich(
+    t('whichDueDate'),
+    [
+      [t('dueDateRecorded', told(recorded)), recorded],
+      [t('dueDateEntered', told(entered)), entered],
+    ],
+    isLate(recorded) ? `${t('doctorsDueDate')}\n${t('caesareanIsNotDue')}` : t('doctorsDueDate'),
+  );
+  return endFormer(start, recorded, person);
+}
+
+/**
  * A day so long after the recorded one begins another pregnancy: over the former one it would hide a loss that nobody was
  * told of. Answers the day once she has said how that one ended, or that it goes on.
  */
-export async function endFormer(
+async function endFormer(
   start: string | undefined,
   recorded: string,
   person?: PhrPerson,
 ): Promise<string | undefined> {
   const isNext = start && recorded && dayOf(start).diff(dayOf(recorded), 'day') >= DAYS_TO_NEXT_PREGNANCY;
   return isNext && (await denyPregnancy(person)) === undefined ? undefined : start;
-}
-
-/** The same for an ultrasound's due date. */
-export async function settleDueDate(due: string, recorded = ''): Promise<string | undefined> {
-  const lastPeriod = lastPeriodBefore(due);
-  return (await canFollowLast(lastPeriod, true)) ? endFormer(lastPeriod, recorded) : undefined;
 }

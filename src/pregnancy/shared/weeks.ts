@@ -45,6 +45,10 @@ export const isTooRecent = (lastPeriod: string): boolean =>
 export const canRunSince = (lastPeriod: string): boolean =>
   !isTooRecent(lastPeriod) && today().diff(dayOf(lastPeriod), 'day') <= MOST_DAYS;
 
+/** Whether a pregnancy is so far that the day of a planned caesarean may be taken for its due date. */
+export const isLate = (lastPeriod: string): boolean =>
+  today().diff(dayOf(lastPeriod), 'week') >= EARLIEST_BIRTH_WEEKS;
+
 /** Counts a pregnancy on from its last period. One whose day is not known stays as it was read. */
 export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
   const days = dayOf(day).diff(dayOf(pregnancy.date_of_last_period_first_day), 'day');
