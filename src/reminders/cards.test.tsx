@@ -1126,8 +1126,8 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   });
   network.answer('GET drug-reminders', [
     ended(1, '2025-12-02'),
-    ended(2, '2026-03-03'),
-    { ...reminder(3, '2026-03-06', ['9']), name: 'Drug 2' },
+    ended(2, '2026-03-03', 'Folina'),
+    { ...reminder(3, '2026-03-06', ['9']), name: 'Folina' },
     ended(4, '2026-01-03'),
     // Her sister's, and the same medicine on another weekday.
     { ...ended(7, '2026-03-03', 'Drug 4'), phr_id: 3 },
@@ -1174,6 +1174,37 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   expect(await ask()).toBeUndefined();
 });
 
+test('whoever has a new strength of a medicine is asked whether the old one is taken with it, and only once', async () => {
+  const old = { ...reminder(1, '2026-03-04', ['20:00'], 1, 'daily'), name: 'Warfarr 5' };
+  const ended = { ...old, end_date: '2026-03-04' };
+  const now = { ...reminder(2, '2026-03-05', ['20:00'], 1, 'daily'), name: 'Warfarr 3' };
+  network.answer('GET drug-reminders', [ended, now]);
+  network.answer('GET drug-reminders/1', ended);
+  network.answer('PUT drug-reminders/1', {});
+  await show();
+  askAboutEnded();
+  await pass(1000);
+  expect(alertText()).toMatch(/^Warfarr 5: the alarm ended on .*together with Warfarr 3\?.*8:00\sPM/s);
+  await press('Yes, both are taken');
+  await pass(1000);
+  const extend = async (params?: object) => {
+    await showScreen(QVDrugsAddEdit, params as never);
+    await pass(500);
+    await press('stopKind');
+    await press('No stop date');
+    await press(t('save'));
+    await pass(500);
+  };
+  const { params } = openScreens().at(-1) ?? {};
+  // From the list, nobody has said so.
+  await extend({ mode: 'edit', item: ended });
+  expect(alertText()).toMatch(/^Another alarm rings for Warfarr 3/);
+  await press('Back');
+  expect(network.sent('PUT drug-reminders/1')).toEqual([]);
+  await extend(params);
+  expect(network.sent('PUT drug-reminders/1')).toMatchObject([{ end_date: null }]);
+});
+
 test('a second tap on the "no" to one ended alarm deletes no other, and what was deleted is said', async () => {
   const ended = [1, 2].map((id) => ({ ...reminder(id, '', ['9']), end_date: '2026-03-04' }));
   network.answer('GET drug-reminders', ended, ended.slice(1));
@@ -1207,9 +1238,10 @@ test("after a medicine's last dose somebody who opens the app only when it rings
     ...reminder(id, '', times, 1, 'daily'),
     end_date: '2026-03-05',
   });
-  network.answer('GET drug-reminders', [ending(1, '10:00'), ending(2, '10:10', '20:00')]);
+  const other = { ...ending(2, '10:10', '20:00'), name: 'Folina' };
+  network.answer('GET drug-reminders', [ending(1, '10:00'), other]);
   await showScreen(QVPhrDrugs, {});
-  await press(`${record} 2, 10:10 AM`);
+  await press('Record as taken: Folina, 10:10 AM');
   await pass(4000);
   // Who deleted its alarm now would never record the last dose.
   expect(alertText()).toBeUndefined();
@@ -1243,10 +1275,10 @@ test.each([
 
 test('who records a dose while the app is about to ask of ended alarms is asked once about each', async () => {
   const ended = [1, 2].map((id) => ({ ...reminder(id, '', ['9']), end_date: '2026-03-04' }));
-  network.answer('GET drug-reminders', [...ended, reminder(3, '2026-03-05', ['10'])]);
+  network.answer('GET drug-reminders', [...ended, { ...reminder(3, '2026-03-05', ['10']), name: 'Folina' }]);
   await showScreen(QVPhrDrugs, {});
   askAboutEnded();
-  await press(`${record} 3, 10:00 AM`);
+  await press('Record as taken: Folina, 10:00 AM');
   const names: (string | undefined)[] = [];
   for (let step = 0; step < 30; step++) {
     await pass(500);
@@ -1643,14 +1675,14 @@ test('a reminder is edited as it stands now, whatever the list has shown', async
 
 test('an alarm that gets the name of another medicine is asked about like a new one', async () => {
   const item = reminder(2, '2026-03-06', ['08:00'], 1, 'daily');
-  network.answer('GET drug-reminders', [item, reminder(3, '2026-03-06', ['08:00'], 1, 'daily')]);
+  network.answer('GET drug-reminders', [item, { ...reminder(3, '2026-03-06', ['08:00']), name: 'Folina' }]);
   network.answer('GET drug-reminders/2', item);
   network.answer('GET drug-commercials/search', []);
   await showScreen(QVDrugsAddEdit, { mode: 'edit', item });
-  fireEvent.changeText(screen.getByTestId('drugName'), 'Drug 3');
+  fireEvent.changeText(screen.getByTestId('drugName'), 'Folina');
   await press('Save');
   await pass(1000);
-  expect(alertText()).toMatch(/^Drug 3 has a reminder/);
+  expect(alertText()).toMatch(/^Another alarm rings for Folina/);
   await press('Back');
   expect(network.sent('PUT drug-reminders/2')).toEqual([]);
 });

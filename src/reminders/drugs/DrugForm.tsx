@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isForOtherDays } from '#/core/medicine/byDay';
-import { type Course, daysOf, dosesText, hasEnded, needsUnit } from '#/core/medicine/course';
+import { daysOf, dosesText, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -28,9 +28,9 @@ import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
 import {
   closeHours,
+  courseOf,
   type DrugEntry,
   dayToAwait,
-  entryOf,
   firstMissing,
   hourChosenTwice,
   hourInOtherPart,
@@ -78,8 +78,8 @@ export function DrugForm(props: Props) {
   /** The field of the date comes last, where it would not be seen to appear. */
   const isDateNew = useRef(false);
 
-  /** Asked once: what a lost answer has left there is this very reminder. */
-  const checked = useRef(known && `${phrId} ${entryOf(known).name}`);
+  /** What the member has agreed to. A new alarm may be there since, where only the answer was lost: it is no second one. */
+  const wanted = useRef('');
 
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
@@ -108,17 +108,18 @@ export function DrugForm(props: Props) {
       : doses.length > 0 && ([dosesText({ ...ringing, doses }), t('noAlarmSoOften')] as const);
     if (caution && !(await askToGoOn(...caution, saveLabel))) return;
     const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
+    const text = sayAlarm(alarm, name);
     const confirmed = {
       kind: 'alarm',
       sent: { ...alarm, times: complete.times },
-      text: sayAlarm(alarm, name),
+      text,
       begin: { name: 'QVPhrDrugs', params: { phrId } },
       draft: { key: `reminder/${subject}`, writtenAt },
     } as const;
     const isSaved = await untilTold(confirmed, async () => {
-      const medicine = `${takerId} ${name}`;
-      if (checked.current !== medicine && !(await isWanted(complete, takerId, known, isChosen))) return false;
-      checked.current = medicine;
+      const asked = known ? text : `${takerId} ${name}`;
+      if (wanted.current !== asked && !(await isWanted(complete, takerId, known, isChosen))) return false;
+      wanted.current = asked;
       return onSave(complete, takerId);
     });
     if (!isSaved) return;
@@ -241,12 +242,6 @@ export function DrugForm(props: Props) {
       <QVButton label={saveLabel} loading={isSaving} onPress={save} containerStyle={styles.save} />
     </View>
   );
-}
-
-/** How it will ring. The day on which an alarm is added decides, and nothing moves it. */
-function courseOf({ times, frequency }: DrugEntry, today: string, known?: DrugReminder): Course {
-  const nextDay = known ? frequency === known.frequency && known.next_reminder : today;
-  return { doses: times, frequency, nextDay: nextDay || undefined };
 }
 
 function daysText(entry: DrugEntry, today: string, known?: DrugReminder): string {

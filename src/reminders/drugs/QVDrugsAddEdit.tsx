@@ -32,10 +32,14 @@ type Params = {
   phr_id?: PhrId;
   /** What a doctor has prescribed since, for the morning and the evening apart where they differ. */
   prescribed?: Course[];
+  /** What else rings for that medicine. */
+  others?: DrugReminder[];
   /** Which medicine the doctor has put in the place of the reminder's, or which strength of it. */
   medicine?: string;
   /** Somebody has just said that it is still taken. If another phone has deleted it, a new one takes its place. */
   isTaken?: boolean;
+  /** The alarms of other strengths that they take with it. */
+  beside?: number[];
   /** To choose from, where that of the alarm may have been for the course that is over. */
   amounts?: string[];
   /** Ends the edit mode of the list. */
@@ -83,7 +87,7 @@ type FormProps = ScreenProps<Params | undefined> & {
 };
 
 function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: FormProps) {
-  const { phr_id, prescribed, medicine, isTaken, amounts, changeMode } = route.params ?? {};
+  const { phr_id, prescribed, others, medicine, isTaken, beside, amounts, changeMode } = route.params ?? {};
   const own = useOwnPerson();
   const like = item ?? former;
   const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
@@ -110,6 +114,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
       }
       phrId={ownerId}
       known={item}
+      isChosen={(other) => beside?.includes(other.qvo_drug_reminder_id) ?? false}
       start={() => {
         const known = like ? entryOf(like) : emptyEntry();
         const entry = {
@@ -122,7 +127,7 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
           // With its last day left as it is, it would not go on.
           ...(isTaken && like?.end_date && isoDay(like.end_date) <= isoDay() && { end_date: '' }),
         };
-        return prescribed ? asPrescribedSince(entry, prescribed, ownerId) : entry;
+        return prescribed ? asPrescribedSince(entry, prescribed, ownerId, others) : entry;
       }}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={edit ?? addReminder}

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-import { type Course, courseOfReminder, sayCourse } from '#/core/medicine/course';
+import { type Course, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
 import { byHour, dosesAround, minutesOf } from '#/core/medicine/doses';
 import { leastDaysBetween } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
@@ -51,6 +51,13 @@ export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
     ),
     newer: isNewer ? instructions : undefined,
   }));
+}
+
+/** Also on its last day, once the last dose was answered: who deletes the alarm before is never asked about that. */
+export function isSilent(one: DrugReminder): boolean {
+  if (hasEnded(one.end_date)) return true;
+  if (!one.end_date || isoDay(one.end_date) !== isoDay()) return false;
+  return Boolean(asTheyStand(alarmsOf(one, dayjs())).at(-1)?.answer);
 }
 
 /**

@@ -1,4 +1,5 @@
 import { courseOfPrescription } from '#/core/medicine/course';
+import type { DrugReminder } from '#/core/records/reminders';
 import {
   asPrescribed,
   asPrescribedSince,
@@ -149,6 +150,17 @@ test.each([
 ])('the quantity of a known alarm %s', (_, drug, quantity) => {
   const { times } = asPrescribed(known, courseOfPrescription(drug, {}));
   expect(times).toMatchObject([{ time: '08:00:00', quantity }]);
+});
+
+test('what is prescribed for twice a day needs one hour of an alarm beside that of the evening', () => {
+  const course = courseOfPrescription({ dosage: '10', unit_of_dose: 'ml', frequency: 'Two times daily' }, {});
+  const dose = { qvo_drug_reminder_time_id: 30, time: '20:00', quantity: '10 ml' };
+  const evening = { qvo_drug_reminder_id: 3, drugReminderTimes: [dose] };
+  const hoursBeside = (...others: DrugReminder[]) =>
+    asPrescribedSince(known, [course], undefined, others).times.map(({ time }) => time);
+  expect(hoursBeside({ ...evening, frequency: 'daily' })).toEqual(['08:00:00']);
+  expect(hoursBeside({ ...evening, frequency: 'weekly' })).toEqual(['08:00:00', '']);
+  expect(hoursBeside()).toEqual(['08:00:00', '']);
 });
 
 test('an alarm offers the insulin of the morning and that of the evening, each with its words', () => {

@@ -81,6 +81,12 @@ export function entryOf(reminder: DrugReminder): DrugEntry {
   };
 }
 
+/** How it will ring. The day on which an alarm is added decides, and nothing moves it. */
+export function courseOf({ times, frequency }: DrugEntry, today: string, known?: DrugReminder): Course {
+  const nextDay = known ? frequency === known.frequency && known.next_reminder : today;
+  return { doses: times, frequency, nextDay: nextDay || undefined };
+}
+
 /** Differs once another phone has changed the reminder. */
 export const versionOf = ({ name, frequency, end_date, drugReminderTimes: doses }: DrugReminder): string =>
   JSON.stringify([
@@ -88,17 +94,25 @@ export const versionOf = ({ name, frequency, end_date, drugReminderTimes: doses 
     doses?.map(({ qvo_drug_reminder_time_id: id, time, quantity }) => [id, time, quantity]),
   ]);
 
-/** The same as a doctor has prescribed it. The hours that were chosen stay, and what the doctor doesn't say. */
+/**
+ * The same as a doctor has prescribed it. The hours that were chosen stay, and what the doctor doesn't say. Doses for which
+ * `others` ring need no hour here.
+ */
 export function asPrescribed(
   entry: DrugEntry,
   { frequency: often, doses, duration, prescribedAt, route, instructions }: Course,
   phrId?: PhrId,
+  others: DrugReminder[] = [],
 ): DrugEntry {
   // A pace that no alarm can have is for the member to choose, and not that of the dose before.
   const schedule = scheduleOf(often) ?? {
     frequency: !often || isForNeed(often) ? entry.frequency : '',
     doses: entry.times.length,
   };
+  const rungFor = others
+    .filter(({ frequency }) => frequency === schedule.frequency)
+    .flatMap(({ drugReminderTimes }) => drugReminderTimes ?? []).length;
+  const count = Math.max(1, schedule.doses - rungFor);
   const said = doses[0]?.quantity;
   // A number alone stands for tablets, where it can. "1-2" is none.
   const bare = needsUnit(entry.name, phrId) ? undefined : /^([\d.]+) tablets?$/i.exec(said ?? '')?.[1];
@@ -111,8 +125,8 @@ export function asPrescribed(
   const amountInWords = (old: string) => (old && instructions ? '' : old || instructions || asDirected);
   // Of the hours of three doses a day, two are left that lie far apart.
   const rows = entry.times.filter((row) => isInItsPart(often, row));
-  const step = Math.max(1, rows.length / schedule.doses);
-  const times = Array.from({ length: schedule.doses }, (_, place) => {
+  const step = Math.max(1, rows.length / count);
+  const times = Array.from({ length: count }, (_, place) => {
     const row = rows[Math.round(place * step)] ?? emptyRow();
     // "2 tablets" are wrong beside "two today, then one", and the whole dose beside "30 minutes before food".
     const isKnown = measured && isOneMeasure && !mayTellAmount(instructions);
@@ -138,12 +152,17 @@ export function asPrescribed(
 }
 
 /** The same for an alarm that is there. Of several doses, only one for this part of the day is surely that of an hour. */
-export function asPrescribedSince(entry: DrugEntry, courses: Course[], phrId?: PhrId): DrugEntry {
-  const [course, ...others] = courses;
+export function asPrescribedSince(
+  entry: DrugEntry,
+  courses: Course[],
+  phrId?: PhrId,
+  others?: DrugReminder[],
+): DrugEntry {
+  const [course] = courses;
   // Its last day was that of the doses before.
   const end_date = entry.end_date === null ? null : undefined;
-  if (course && others.length === 0)
-    return { ...asPrescribed(entry, course, phrId), ...(mayBeForLife(course) && { end_date }) };
+  if (course && courses.length === 1)
+    return { ...asPrescribed(entry, course, phrId, others), ...(mayBeForLife(course) && { end_date }) };
   const quantities = courses.flatMap((one) => {
     const its = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
     return [...its.times.map(({ quantity }) => quantity), ...(its.quantities ?? [])];
@@ -237,10 +256,13 @@ export function hourInOtherPart({ times, partOfDay }: DrugEntry): [string, strin
   return dose && [convertTo12(dose.time, true), frequencyText(partOfDay)];
 }
 
+/** In minutes: of so many doses in a day, two that follow each other sooner are asked about. */
+export const leastApart = (doses: number): number => (DAY / doses) * CLOSE_DOSES;
+
 /** The hours of two doses that lie much closer together than so many in a day do. */
 export function closeHours({ times }: DrugEntry): [string, string] | undefined {
   const rows = byHour(times);
-  const least = (DAY / rows.length) * CLOSE_DOSES;
+  const least = leastApart(rows.length);
   const pairs = rows.map((row, place) => {
     const next = rows[place + 1] ?? rows[0] ?? row;
     return { row, next, apart: (minutesOf(next) - minutesOf(row) + DAY) % DAY || DAY };

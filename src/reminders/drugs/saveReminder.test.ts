@@ -26,6 +26,8 @@ const item: DrugReminder = {
   drugReminderTimes: [morning, evening],
 };
 
+type Shape = Pick<DrugReminder, 'name' | 'frequency' | 'end_date'> & { time: string; quantity: string };
+
 const withRows = (...rows: Omit<DoseRow, 'key'>[]) => ({
   ...entryOf(item),
   times: rows.map((row) => ({ ...row, key: 'a' })),
@@ -385,6 +387,49 @@ describe('the record, which doctors read', () => {
     expect(alertText()).not.toContain('record');
   });
 });
+
+const daysFromNow = (days: number) => isoDay(Date.now() + days * 24 * 60 * 60 * 1000);
+
+test.each([
+  ['every other day to daily, beside that of the other days', true, { frequency: 'daily' }, {}],
+  ['the morning to the hour of another', true, { time: '21:00' }, { time: '21:00', frequency: 'daily' }],
+  ['the morning to shortly before another', true, { time: '20:00' }, { time: '21:00', frequency: 'daily' }],
+  ['one hour of the morning to another', false, { time: '9:00' }, { time: '21:00', frequency: 'daily' }],
+  ['an hour by a little, where both ring', false, { time: '8:30' }, { frequency: 'daily' }],
+  ['a dose, where both ring', false, { quantity: '2' }, { frequency: 'daily' }],
+  ['the spelling, where both ring', false, { name: 'Warfar 5' }, { frequency: 'daily' }],
+  ['the last day, where both ring', false, { end_date: null }, { frequency: 'daily' }],
+  ['the last day of an ended one', true, { end_date: null }, { frequency: 'daily' }, -1],
+  ['the last day of an ended one, beside another hour', false, { end_date: null }, { time: '21:00' }, -1],
+  [
+    'the last day of an ended one, beside another strength at another hour',
+    true,
+    { end_date: null },
+    { name: 'Warfarr 3', time: '21:00' },
+    -1,
+  ],
+] as [string, boolean, Partial<Shape>, Partial<Shape>, number?][])(
+  'whoever changes %s is asked whether both are to ring: %s',
+  async (_, isAsked, change, other, endsIn = 9) => {
+    const [today, tomorrow] = [daysFromNow(0), daysFromNow(1)];
+    const ofShape = (id: number, shape: Partial<Shape>, next_reminder: string): DrugReminder => {
+      const { time = '8:00', quantity = '1', ...rest } = shape;
+      return {
+        ...{ qvo_drug_reminder_id: id, phr_id: 3, name: 'Warfarr 5', frequency: 'every other day' },
+        ...{ next_reminder, end_date: null, ...rest },
+        drugReminderTimes: [{ qvo_drug_reminder_time_id: id, time, quantity }],
+      };
+    };
+    const own = ofShape(1, { end_date: daysFromNow(endsIn) }, today);
+    network.answer('GET drug-reminders', [own, ofShape(2, other, tomorrow)]);
+    await show();
+    const answer = isWanted(entryOf(ofShape(1, { end_date: own.end_date, ...change }, today)), 3, own);
+    await pass(500);
+    expect(alertText() ?? '').toMatch(isAsked ? /^Another alarm rings for Warfarr.*both ring/s : /^$/);
+    if (isAsked) await press('Back');
+    expect(await answer).toBe(!isAsked);
+  },
+);
 
 test('a medicine with an alarm for each weekday shows all of them before it gets another', async () => {
   const on = (id: number, quantity: string) => ({

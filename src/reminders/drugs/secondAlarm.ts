@@ -1,9 +1,13 @@
+import dayjs from 'dayjs';
+
 import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesText, sayCourse } from '#/core/medicine/course';
+import { type Dose, dosesOf, type Schedule } from '#/core/medicine/doses';
 import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { readPerson } from '#/phr/shared/changePerson';
 import { rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { askWhich } from '#/ui/overlays/askFirst';
@@ -14,17 +18,19 @@ import {
   isAlike,
   isAllergyTo,
   isOfOneName,
+  isSameMedicine,
   type Medicine,
   remindedMedicine,
   shareSubstance,
   substancesOf,
 } from '../shared/sameMedicine';
-import type { DrugEntry } from './drugEntry';
+import { isSilent } from './alarmsOf';
+import { courseOf, type DrugEntry, entryOf, leastApart } from './drugEntry';
 
 /**
- * Whether to go on with a new name. The person's record may name it among the allergies, and a second running reminder of one
- * medicine would have it taken twice, so the member is asked. `own` is the reminder that gets the name. Of one that `isChosen`
- * they have said so before.
+ * Whether an alarm is to ring as it was entered. Beside another one of its medicine, both doses may be taken, and the person's
+ * record may name it among the allergies, so the member is asked. `own` is the alarm as it was: nobody is asked about what has
+ * rung with it until now. Of one that `isChosen` they have said so before.
  */
 export async function isWanted(
   entry: DrugEntry,
@@ -32,13 +38,30 @@ export async function isWanted(
   own?: DrugReminder,
   isChosen: (other: DrugReminder) => boolean = () => false,
 ): Promise<boolean | undefined> {
+  const former = own && !isSilent(own) ? own : undefined;
+  const isRenamed = entry.name !== (own && entryOf(own).name);
+  const lastDay = entry.end_date;
+  const before = former ? dosesToCome({ ...courseOfReminder(former), lastDay }) : [];
+  const added = dosesToCome({ ...courseOf(entry, isoDay(), own), lastDay }).filter(
+    ({ at }) => !before.some((one) => one.at.isSame(at)),
+  );
+  if (former && !isRenamed && added.length === 0) return true;
   const [reply, { data: person = {} }] = await Promise.all([getAllDrugReminders(), readPerson(phrId)]);
   // The next request may get through where this one did not.
   if (reply.code !== 200) return void showAllResponseMessage(reply);
+  /** A medicine may have an alarm for each of its hours. Another strength may have come in the place of one that was silent. */
+  const isForOtherHours = (one: DrugReminder) => {
+    const isOfIt = (isIts: typeof isSameMedicine) =>
+      own !== undefined && isIts(remindedMedicine(own), remindedMedicine(one));
+    const isKnown = former ? !isRenamed || isOfIt(isAlike) : !isRenamed && isOfIt(isSameMedicine);
+    return isKnown && !meets(one, added, before);
+  };
   const all = ringing(reply.data, phrId).filter(
-    (one) => one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id && !isChosen(one),
+    (one) =>
+      one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id && !isChosen(one) && !isForOtherHours(one),
   );
-  const allergies = (rowsOf(person, 'allergy') ?? []).map((row) => titleOf(row, 'allergy'));
+  const isNew = !former || isRenamed;
+  const allergies = isNew ? (rowsOf(person, 'allergy') ?? []).map((row) => titleOf(row, 'allergy')) : [];
   if (all.length === 0 && allergies.length === 0) return true;
   // An alarm that was set from a prescription has the name in Latin letters.
   const brand = await findBrand(entry.name, isOfOneName);
@@ -53,8 +76,30 @@ export async function isWanted(
     named.length > 0 ? named : await withSubstanceOf(medicine, await substanceIds(entry.name, brand), all);
   if (known.length === 0) return true;
   const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
-  const title = named.length > 0 ? 'medicineHasReminder' : 'sameSubstance';
-  return wantsBoth(t(title, medicineNames(known)), lines, goOn);
+  const title = named.length === 0 ? 'sameSubstance' : own ? 'hasOtherAlarm' : 'medicineHasReminder';
+  return wantsBoth(t(title, medicineNames(known)), lines, own && { goOn, why: t('bothRingAfterChange') });
+}
+
+/** Two alarms that are not for every day may meet only after two weeks, and one by the month rings within five. */
+const WEEKS_AHEAD = 5;
+
+/** From this morning on. Where the servers alone know its days, it may ring on any. */
+const dosesToCome = (course: Schedule<{ time?: string }>): Dose[] =>
+  dosesOf(
+    { ...course, frequency: course.nextDay ? course.frequency : 'daily' },
+    dayjs().startOf('day'),
+    dayjs().add(WEEKS_AHEAD, 'week'),
+  );
+
+/** In minutes. Of a medicine that is taken four times a day, each of its hours may have an alarm. */
+const NEAR = leastApart(4);
+
+/** Whether doses that are `added` lie close to those of another alarm, where there was none `before`. */
+function meets(other: DrugReminder, added: Dose[], before: Dose[]): boolean {
+  const isNear = (one: Dose) => (its: Dose) => Math.abs(one.at.diff(its.at, 'minutes')) < NEAR;
+  return dosesToCome(courseOfReminder(other)).some(
+    (one) => added.some(isNear(one)) && !before.some(isNear(one)),
+  );
 }
 
 /** By the servers' list, which knows a substance in either language, and by the names, since that may not answer. */
@@ -78,9 +123,9 @@ async function substanceIds(name: string, brand?: Awaited<ReturnType<typeof find
 export const wantsBoth = (
   title: string,
   lines: string[] = [],
-  goOn = t('drugReminderAddNewReminderCTA'),
+  { goOn, why } = { goOn: t('drugReminderAddNewReminderCTA'), why: t('bothWouldRing') },
 ): Promise<boolean | undefined> =>
-  askToGoOn(title, [...lines.filter(Boolean), '', t('bothWouldRing')].join('\n').trim(), goOn);
+  askToGoOn(title, [...lines.filter(Boolean), '', why].join('\n').trim(), goOn);
 
 /** Before an alarm is saved that would have somebody take too much. It may be meant so. */
 export const askToGoOn = (title: string, body: string, goOn: string): Promise<boolean | undefined> =>

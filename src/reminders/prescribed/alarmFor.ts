@@ -12,8 +12,8 @@ import { askToGoOn, wantsBoth } from '../drugs/secondAlarm';
 import { isOfSame, isOfSubstance, prescribedName } from './prescribedDrug';
 import type { PrescribedEntry } from './prescription';
 
-/** One that is there gets these doses, and the name of the medicine where it had another. */
-type Changed = { item: DrugReminder; prescribed: Course[]; medicine?: string };
+/** One that is there gets these doses, as far as no other one rings for them, and the medicine's name where it had another. */
+type Changed = { item: DrugReminder; prescribed: Course[]; others: DrugReminder[]; medicine?: string };
 
 const dosesOf = (reminder: DrugReminder): string => dosesText(courseOfReminder(reminder));
 
@@ -57,7 +57,10 @@ export async function alarmFor(
       .map((one) => one.course);
     const isItsName = ofItsName.includes(former);
     if (former.end_date || mayBeForLife(course) || !isItsName)
-      return { item: former, prescribed, medicine: isItsName ? undefined : prescribedName(drug) };
+      return {
+        ...{ item: former, prescribed, medicine: isItsName ? undefined : prescribedName(drug) },
+        others: ofItsName.filter((one) => one !== former),
+      };
     const leadsToList = await askWhether({
       title: `${t('asPrescribed')}\n${name}`,
       body: [...prescribed.map(courseText), '', t('alarmForLifeStays')].join('\n'),

@@ -1,6 +1,5 @@
-import dayjs from 'dayjs';
 import { findWhenFree, fromHere, whenFree } from '#/consultation/shared/whenFree';
-import { hasEnded } from '#/core/medicine/course';
+import { medicineNames } from '#/core/medicine/medicineName';
 import { navigate, rememberScreen } from '#/core/navigation';
 import type { DrugReminder } from '#/core/records/reminders';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -13,12 +12,11 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { isEndOpen, keepAnswer, PAUSE, readAnswers } from '../answers';
-import { alarmsOf } from '../drugs/alarmsOf';
+import { isSilent } from '../drugs/alarmsOf';
 import { alarmName, sayAlarm } from '../drugs/sayAlarm';
-import { asTheyStand } from '../due';
 import { readForGoingOn } from '../prescribed/recommended';
-import { deleteReminder, readReminders, readRemindersOnce, ringingFor } from '../readReminders';
-import { isSameMedicine, remindedMedicine } from './sameMedicine';
+import { deleteReminder, readReminders, readRemindersOnce, ringing, ringingFor } from '../readReminders';
+import { isOfOneName, isSameMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteRecord, removeAll } from './stopMedicine';
 
 /** The day on which the question was asked in vain. */
@@ -63,7 +61,11 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
     });
     if (!due || !isSameMember() || round !== rounds) return;
     const { ended, reminders, said, amounts } = due;
-    const isTaken = await askWhetherTaken(ended, said);
+    // A new strength often gets a new alarm, and whoever says that they take the old one too, takes both.
+    const others = ringing(reminders, ended.phr_id).filter(
+      (one) => !isSilent(one) && isOfOneName(remindedMedicine(one), remindedMedicine(ended)),
+    );
+    const isTaken = await askWhetherTaken(ended, said, others);
     if (!isSameMember()) return;
     if (isTaken === undefined) return storage.set(PUT_AWAY, isoDay());
     // It may have an alarm for each weekday.
@@ -74,7 +76,8 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       .map((one) => one.qvo_drug_reminder_id);
     if (isTaken) {
       for (const id of ids) keepAnswer('drugReminders', openedToday(id), { at: Date.now() });
-      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true, amounts });
+      const beside = others.map((one) => one.qvo_drug_reminder_id);
+      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true, beside, amounts });
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
       const onceHere = fromHere();
@@ -93,21 +96,32 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
 }
 
 /** Its next step may begin today. */
-const askWhetherTaken = (ended: DrugReminder, said: string): Promise<boolean | undefined> =>
-  askWhich(
-    t('alarmHasEnded', alarmName(ended), namedDay(ended.end_date)),
+function askWhetherTaken(
+  ended: DrugReminder,
+  said: string,
+  others: DrugReminder[],
+): Promise<boolean | undefined> {
+  const [name, day] = [alarmName(ended), namedDay(ended.end_date)];
+  const prescribed = said && `${t('asPrescribed')}\n${said}\n`;
+  if (others.length === 0)
+    return askWhich(
+      t('alarmHasEnded', name, day),
+      [
+        [t('isStillTaken'), true],
+        [t('isNotTaken'), false],
+      ],
+      [prescribed, t('forLifeAskDoctor')].filter(Boolean).join('\n'),
+    );
+  return askWhich(
+    t('oldAlarmHasEnded', name, day, medicineNames(others)),
     [
-      [t('isStillTaken'), true],
-      [t('isNotTaken'), false],
+      [t('isReplaced'), false],
+      [t('bothAreTaken'), true],
     ],
-    [said && `${t('asPrescribed')}\n${said}\n`, t('forLifeAskDoctor')].filter(Boolean).join('\n'),
+    [prescribed, ...others.map((one) => `${sayAlarm(one)}\n`), t('bothMayBeTooMuch')]
+      .filter(Boolean)
+      .join('\n'),
   );
-
-/** Also on its last day, once the last dose was answered: who deletes the alarm before is never asked about that. */
-function isSilent(one: DrugReminder): boolean {
-  if (hasEnded(one.end_date)) return true;
-  if (isoDay(one.end_date) !== isoDay()) return false;
-  return Boolean(asTheyStand(alarmsOf(one, dayjs())).at(-1)?.answer);
 }
 
 /** The entry of one whose form was opened, which may have been left as it was. Only a longer alarm settles it. */
