@@ -1205,6 +1205,57 @@ test('whoever has a new strength of a medicine is asked whether the old one is t
   expect(network.sent('PUT drug-reminders/1')).toMatchObject([{ end_date: null }]);
 });
 
+test.each([
+  [
+    'hour',
+    'daily',
+    '19:00',
+    /^Insuvar · 07:00\sPM.*Daily.*: this alarm ended on .*dose still taken\?.*07:30\sAM/s,
+  ],
+  ['weekday', 'weekly', '07:30', /^Insuvar · 07:30\sAM.*Weekly.*: this alarm ended on .*dose still taken/s],
+])('once the alarm of one %s goes on, that of the next is asked about', async (_, pace, hour, question) => {
+  const alarm = (id: number, time: string) => ({
+    ...{ ...reminder(id, '', [time], 1, pace), name: 'Insuvar' },
+    end_date: '2026-03-04',
+  });
+  const [first, second] = [alarm(1, '07:30'), alarm(2, hour)];
+  const extended = { ...first, next_reminder: '2026-03-06', end_date: null };
+  network.answer('GET drug-reminders', [first, second]);
+  await show();
+  askAboutEnded();
+  await pass(1000);
+  expect(alertText()).toMatch(/^Insuvar: the alarm ended/);
+  await press('Yes, extend the alarm');
+  // Left as it was, it is enough for this day.
+  act(goBack);
+  await pass(10_000);
+  expect(alertText()).toBeUndefined();
+  network.answer('GET drug-reminders', [extended, second]);
+  network.answer('DELETE drug-reminders/2', status(204));
+  askAboutEnded();
+  await pass(1000);
+  expect(alertText()).toMatch(question);
+  await press('No, delete the alarm');
+  await pass(1000);
+  expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(['DELETE drug-reminders/2']);
+});
+
+test.each([
+  ['waits for that of the evening, which ends with it', '2026-03-05', undefined],
+  ['is asked about where that of the evening goes on', null, /^Insuvar.*10:00\sAM.*dose still taken/s],
+])('the last dose of a morning’s alarm %s', async (_, end_date, question) => {
+  const [morning, evening] = ['10:00', '20:00'].map((time, place) => ({
+    ...{ ...reminder(place + 1, '', [time], 1, 'daily'), name: 'Insuvar' },
+    end_date: '2026-03-05',
+  }));
+  network.answer('GET drug-reminders', [morning, { ...evening, end_date }]);
+  await showScreen(QVPhrDrugs, {});
+  await press('Record as taken: Insuvar, 10:00 AM');
+  await pass(4000);
+  if (question) expect(alertText()).toMatch(question);
+  else expect(alertText()).toBeUndefined();
+});
+
 test('a second tap on the "no" to one ended alarm deletes no other, and what was deleted is said', async () => {
   const ended = [1, 2].map((id) => ({ ...reminder(id, '', ['9']), end_date: '2026-03-04' }));
   network.answer('GET drug-reminders', ended, ended.slice(1));

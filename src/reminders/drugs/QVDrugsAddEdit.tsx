@@ -38,7 +38,7 @@ type Params = {
   medicine?: string;
   /** Somebody has just said that it is still taken. If another phone has deleted it, a new one takes its place. */
   isTaken?: boolean;
-  /** The alarms of other strengths that they take with it. */
+  /** The other alarms of it that are to ring as well, as they have said. */
   beside?: number[];
   /** To choose from, where that of the alarm may have been for the course that is over. */
   amounts?: string[];

@@ -55,8 +55,8 @@ export function nearestFirst<One, Other>(pairs: { one: One; other: Other; apart:
   return found;
 }
 
-function minutesApart(row: DoseRow, dose: DrugReminderTime): number {
-  const apart = Math.abs(minutesOf(row) - minutesOf(dose));
+export function minutesApart(one: { time: string }, other: { time: string }): number {
+  const apart = Math.abs(minutesOf(one) - minutesOf(other));
   return Math.min(apart, 24 * 60 - apart);
 }
 

@@ -25,6 +25,7 @@ import {
   substancesOf,
 } from '../shared/sameMedicine';
 import { isSilent } from './alarmsOf';
+import { minutesApart } from './doseRequests';
 import { courseOf, type DrugEntry, entryOf, leastApart } from './drugEntry';
 
 /**
@@ -93,6 +94,12 @@ const dosesToCome = (course: Schedule<{ time?: string }>): Dose[] =>
 
 /** In minutes. Of a medicine that is taken four times a day, each of its hours may have an alarm. */
 const NEAR = leastApart(4);
+
+/** Whatever their days are: the servers name none of an alarm that has ended. */
+export const shareHour = (one: DrugReminder, other: DrugReminder): boolean =>
+  (one.drugReminderTimes ?? []).some((dose) =>
+    other.drugReminderTimes?.some((its) => minutesApart(dose, its) < NEAR),
+  );
 
 /** Whether doses that are `added` lie close to those of another alarm, where there was none `before`. */
 function meets(other: DrugReminder, added: Dose[], before: Dose[]): boolean {

@@ -1,8 +1,10 @@
 import { findWhenFree, fromHere, whenFree } from '#/consultation/shared/whenFree';
+import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
 import { navigate, rememberScreen } from '#/core/navigation';
 import type { DrugReminder } from '#/core/records/reminders';
 import { rememberMember } from '#/core/session/rememberMember';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
@@ -14,6 +16,7 @@ import { showToast } from '#/ui/overlays/toast';
 import { isEndOpen, keepAnswer, PAUSE, readAnswers } from '../answers';
 import { isSilent } from '../drugs/alarmsOf';
 import { alarmName, sayAlarm } from '../drugs/sayAlarm';
+import { shareHour } from '../drugs/secondAlarm';
 import { readForGoingOn } from '../prescribed/recommended';
 import { deleteReminder, readReminders, readRemindersOnce, ringing, ringingFor } from '../readReminders';
 import { isOfOneName, isSameMedicine, remindedMedicine } from './sameMedicine';
@@ -61,22 +64,27 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
     });
     if (!due || !isSameMember() || round !== rounds) return;
     const { ended, reminders, said, amounts } = due;
-    // A new strength often gets a new alarm, and whoever says that they take the old one too, takes both.
+    const medicine = remindedMedicine(ended);
+    const isOfIt = (one: DrugReminder) => isSameMedicine(remindedMedicine(one), medicine);
     const others = ringing(reminders, ended.phr_id).filter(
-      (one) => !isSilent(one) && isOfOneName(remindedMedicine(one), remindedMedicine(ended)),
+      (one) => !isSilent(one) && isOfOneName(remindedMedicine(one), medicine),
     );
-    const isTaken = await askWhetherTaken(ended, said, others);
+    const goesOn = others.some(isOfIt);
+    const isTaken = await (goesOn ? askAboutDose : askWhetherTaken)(ended, said, others);
     if (!isSameMember()) return;
     if (isTaken === undefined) return storage.set(PUT_AWAY, isoDay());
     // It may have an alarm for each weekday.
-    const medicine = remindedMedicine(ended);
-    const ids = reminders
+    const open = reminders
       .filter(isOpen)
-      .filter((one) => isSameId(one.phr_id, ended.phr_id) && isSameMedicine(remindedMedicine(one), medicine))
-      .map((one) => one.qvo_drug_reminder_id);
+      .filter((one) => one === ended || (!goesOn && isSameId(one.phr_id, ended.phr_id) && isOfIt(one)));
+    const ids = open.map((one) => one.qvo_drug_reminder_id);
     if (isTaken) {
-      for (const id of ids) keepAnswer('drugReminders', openedToday(id), { at: Date.now() });
-      const beside = others.map((one) => one.qvo_drug_reminder_id);
+      for (const one of open)
+        keepAnswer('drugReminders', one === ended ? openedToday(one) : isNext(one), { at: Date.now() });
+      // At another hour they don't ring together, unless one is moved.
+      const beside = others
+        .filter((one) => !isOfIt(one) || shareHour(one, ended))
+        .map((one) => one.qvo_drug_reminder_id);
       navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true, beside, amounts });
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
@@ -95,7 +103,32 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
   }
 }
 
-/** Its next step may begin today. */
+/** Of a medicine that goes on, the alarm of one hour or weekday. Whoever relies on it would leave out that dose alone. */
+function askAboutDose(
+  ended: DrugReminder,
+  said: string,
+  others: DrugReminder[],
+): Promise<boolean | undefined> {
+  return askWhich(
+    t(
+      'doseHasEnded',
+      doseText(alarmName(ended), dosesText(courseOfReminder(ended))),
+      namedDay(ended.end_date),
+    ),
+    [
+      [t('isStillTaken'), true],
+      [t('isNotTaken'), false],
+    ],
+    [said && `${t('asPrescribed')}\n${said}\n`, t('ringsBeside'), ...others.map((one) => sayAlarm(one))]
+      .filter(Boolean)
+      .join('\n'),
+  );
+}
+
+/**
+ * Its next step may begin today. A new strength often gets a new alarm, and whoever says that the old one is taken too, takes
+ * both.
+ */
 function askWhetherTaken(
   ended: DrugReminder,
   said: string,
@@ -125,12 +158,19 @@ function askWhetherTaken(
 }
 
 /** The entry of one whose form was opened, which may have been left as it was. Only a longer alarm settles it. */
-const openedToday = (id: number): string => `${id}/opened ${isoDay()}`;
+const openedToday = ({ qvo_drug_reminder_id: id }: DrugReminder): string => `${id}/opened ${isoDay()}`;
 
-/** It ended lately, nobody has said why, and nothing else rings for its medicine. */
-const isOpen = (one: DrugReminder, _: number, all: DrugReminder[]): boolean =>
-  Boolean(one.end_date) &&
-  isSilent(one) &&
-  isEndOpen(one) &&
-  !readAnswers('drugReminders')[openedToday(one.qvo_drug_reminder_id)] &&
-  ringingFor(remindedMedicine(one), all, one.phr_id).every(isSilent);
+/** The entry of one whose medicine is still taken, by the word on another alarm of it. It is asked about once that one rings. */
+const isNext = (one: DrugReminder): string => `${one.qvo_drug_reminder_id}/next ${isoDay(one.end_date)}`;
+
+/** It ended lately, nobody has said why, and nothing else rings for its doses. */
+function isOpen(one: DrugReminder, _: number, all: DrugReminder[]): boolean {
+  const answers = readAnswers('drugReminders');
+  if (!one.end_date || !isSilent(one) || !isEndOpen(one) || answers[openedToday(one)]) return false;
+  const others = ringingFor(remindedMedicine(one), all, one.phr_id).filter((other) => !isSilent(other));
+  const next = answers[isNext(one)];
+  if (next) return others.length > 0 || isoDay(next.at) !== isoDay();
+  // Those of one course are asked about together, once the last of them is over.
+  const endsWithIt = ({ end_date }: DrugReminder) => end_date && isoDay(end_date) === isoDay(one.end_date);
+  return !others.some((other) => shareHour(other, one) || endsWithIt(other));
+}
