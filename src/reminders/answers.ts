@@ -180,12 +180,14 @@ export function alarmWasSet(
   if (kind === 'drugReminders') storage.set('medicineRang', Date.now());
 }
 
-/** Of an alarm that another phone has set, its first message here tells since when it rings. */
+/** What rings was set before its hour, though this phone may have read of it a moment ago, when another one rang. */
 export function alarmRang(id: unknown, sentAt: number): void {
   const key = String(id);
   // Some phones hand over a message only once the app is opened.
   if (Date.now() - sentAt < NEAR) storage.set('medicineRang', Date.now());
-  if (!readAnswers('drugReminders')[key]) keepAnswer('drugReminders', key, { at: sentAt - NEAR });
+  const known = readAnswers('drugReminders')[key];
+  const at = sentAt - NEAR;
+  if (!known || (known.at > at && !known.gone)) keepAnswer('drugReminders', key, { at });
 }
 
 /** The entry of a prescribed course's last dose, after which nobody is asked either. */

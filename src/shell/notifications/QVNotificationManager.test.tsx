@@ -14,6 +14,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { endOf, keepAnswer } from '#/reminders/answers';
 import { entryOf } from '#/reminders/drugs/drugEntry';
+import { QVPhrDrugs } from '#/reminders/drugs/QVPhrDrugs';
 import { addReminder } from '#/reminders/drugs/saveReminder';
 import { QVLactationAlarms } from '#/reminders/lactation/QVLactationAlarms';
 import { handOn, openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
@@ -208,6 +209,25 @@ test('two parents take one medicine at one hour, and the alarms were set on anot
     await comes({ title: 'Concor', data: { notificationType: 'drugReminder', qvo_drug_reminder_id: id } });
   expect(screen.getByLabelText(/^Mahmoud · Concor/)).toBeOnTheScreen();
   expect(screen.getByLabelText(/^Huda · Concor/)).toBeOnTheScreen();
+  await handOn();
+});
+
+test('all that was set on another phone for one hour is asked about on this one', async () => {
+  await signIn({ myPhr: { phr_id: 1 } });
+  const all = ['Concor', 'Glucorid'].map((name, place) => ({
+    ...{ qvo_drug_reminder_id: place + 1, phr_id: 1, name, frequency: 'daily', next_reminder: isoDay() },
+    drugReminderTimes: [
+      { qvo_drug_reminder_time_id: place, time: dayjs().format('HH:mm:ss'), quantity: '1' },
+    ],
+  }));
+  store.dispatch(keepReminders({ all: [], readAt: 0 }));
+  network.answer('GET drug-reminders', all);
+  network.answer('GET consultations', []);
+  const { comes } = await start();
+  for (const id of ['1', '2'])
+    await comes({ title: 'Dose', data: { notificationType: 'drugReminder', qvo_drug_reminder_id: id } });
+  await showScreen(QVPhrDrugs);
+  screen.getByRole('button', { name: /^Record all as taken: Concor.* Glucorid/ });
   await handOn();
 });
 
