@@ -1816,21 +1816,23 @@ test('the notice of an alarm that was deleted on another phone opens the medicin
 });
 
 test.each([
-  ['to the evening', '8', '20', /once more: 0?8:00 PM/, 'This dose has rung before: Today 08:00 AM.'],
-  ['to the morning, which has passed', '20', '8', /will not ring/, 'Was this dose taken?'],
+  ['to the evening', 10, '8', '20', /once more: 0?8:00 PM/, 'This dose has rung before: Today 08:00 AM.'],
+  ['to the morning, which has passed', 10, '20', '8', /will not ring/, 'Was this dose taken?'],
+  ['last night to this morning, when it has rung', 0, '20', '8', /^(?!.*not ring)/s, 'Was this dose taken?'],
 ])(
   'an alarm that another phone has moved %s says so, and at its hour',
-  async (_, before, hour, says, line) => {
+  async (_, readAt, before, hour, says, line) => {
     const [known, moved] = [before, hour].map((time) => ({
       ...reminder(1, '2026-03-05', [time], 1, 'daily'),
       phr_id: 3,
     }));
     jest.setSystemTime(new Date(2026, 2, 4, 12));
     alarmWasSet('drugReminders', 1);
-    jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
+    jest.setSystemTime(new Date(2026, 2, 5, readAt));
     network.answer('GET drug-reminders', [known], [moved]);
     await show();
     await act(readReminders);
+    jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
     await act(readReminders);
     const told = screen.getAllByLabelText(/^Drug 1.*changed on another phone/s).at(-1);
     expect(told?.props.accessibilityLabel).toMatch(says);

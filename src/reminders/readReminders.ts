@@ -37,9 +37,9 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
   const reply = await getAllDrugReminders();
   if (reply.code !== 200 || !reply.data) return reply;
   const all = reply.data.map(withFormerDay);
-  const known = Constants.store?.getState().phrData.reminders?.all;
+  const known = Constants.store?.getState().phrData.reminders;
   Constants.store?.dispatch(keepReminders({ all, readAt: Date.now() }));
-  if (known) noteChanges(known, all);
+  if (known) noteChanges(known.all, all, known.readAt);
   return { ...reply, data: all };
 }
 
@@ -112,22 +112,23 @@ function tellOf(reminder: DrugReminder, ...lines: (string | false)[]): void {
 }
 
 /** Another phone has changed it. Whoever takes the medicine may only ever see this one. */
-function followOther(before: DrugReminder, now: DrugReminder): void {
+function followOther(before: DrugReminder, now: DrugReminder, readAt: number): void {
   const [was = '', is = ''] = [before, now].map((one) => dosesText(courseOfReminder(one)));
   const [end, endNow] = [before, now].map(({ end_date }) => end_date?.slice(0, 10));
-  const passed = moveAnswers(before, now, was !== is);
-  if (was !== is || end !== endNow) tellOfChange(now, end !== endNow, passed);
+  // It may have been moved before its new hour, and have rung.
+  const silent = moveAnswers(before, now, was !== is).filter(({ at }) => at.valueOf() < readAt);
+  if (was !== is || end !== endNow) tellOfChange(now, end !== endNow, silent);
 }
 
-function tellOfChange(now: DrugReminder, hasOtherEnd = false, passed: Alarm[] = []): void {
+function tellOfChange(now: DrugReminder, hasOtherEnd = false, silent: Alarm[] = []): void {
   const course = courseOfReminder(now);
   const until = hasOtherEnd && (sayCourse(course).end || t('drugsAdd_forever_drug'));
-  const lines = [dosesText(course), until, soonAgain(now), ringsNoMoreToday(passed)];
+  const lines = [dosesText(course), until, soonAgain(now), ringsNoMoreToday(silent)];
   tellOf(now, t('alarmChangedElsewhere'), ...lines);
 }
 
 /** What other phones have done since the last reading. */
-function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
+function noteChanges(known: DrugReminder[], reminders: DrugReminder[], readAt: number): void {
   const moved: DrugReminder[] = [];
   for (const gone of known) {
     if (reminders.some((one) => one.qvo_drug_reminder_id === gone.qvo_drug_reminder_id)) continue;
@@ -152,7 +153,7 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[]): void {
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
     if (!before) takeOver(one);
     if (moved.includes(one)) tellOfChange(one);
-    if (before && versionOf(before) !== versionOf(one)) followOther(before, one);
+    if (before && versionOf(before) !== versionOf(one)) followOther(before, one, readAt);
     // A prescribed course that was entered here ends by itself, unless another phone has moved its end.
     const last = answers[endOf(id)]?.at;
     const isPrescribed = last !== undefined && isoDay(last) === isoDay(one.end_date);
