@@ -156,7 +156,7 @@ async function waitingFiles({ request, member }: Pass): Promise<Verdict> {
   request.attachmentList = [...(request.attachmentList ?? []), ...idsOf(uploaded)];
   request.attachments = [...(request.attachments ?? []), ...uploaded];
   request.pendingUpload = waiting;
-  // There the member can try again, or do without the file.
+  // There the member can try again, or choose another file.
   return waiting.length > 0 ? step(request, consultationScreen.inConsultationForm) : undefined;
 }
 

@@ -673,8 +673,10 @@ test('a file that fails goes on waiting, and nothing is created or uploaded twic
   });
   await begin();
   await next({ ...asked, attachmentList: [11], pendingUpload: [file('a.png'), file('b.png')] });
+  expect(alertText()).toMatch(/Too large.*a\.png/s);
+  await press(t('back'));
   expect(stored()).toMatchObject({ attachmentList: [11, 21], pendingUpload: [{ name: 'a.png' }] });
-  expect([screens(), alertText(), network.sent(CREATE)]).toEqual([['QVConsultationForm'], 'Too large', []]);
+  expect([screens(), network.sent(CREATE)]).toEqual([['QVConsultationForm'], []]);
 
   await next(stored() ?? {});
   expect(network.sent(UPLOAD)).toHaveLength(3);

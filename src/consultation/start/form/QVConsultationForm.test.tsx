@@ -211,17 +211,19 @@ describe('files', () => {
     expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [11, 21] }]);
   });
 
-  test('one that can’t be uploaded stays listed until the member does without it', async () => {
-    network.answer(UPLOAD, status(500, { message: 'Too large' }));
+  test('one that the phone has deleted since bars no question: the member can do without it', async () => {
+    network.answer(UPLOAD, uploaded(21), offline);
     await subscribe();
-    await open({ questionBody: QUESTION, pendingUpload: [pdf('a.pdf')] });
+    await open({ questionBody: QUESTION, pendingUpload: [pdf('a.pdf'), pdf('b.pdf')] });
     await press(CONTINUE);
-    expect(alertText()).toBe('Too large');
-    await press('alert_action_0');
+    expect(alertText()).toContain('a.pdf');
+    await press(t('back'));
     await pass(1000);
-    await remove('a.pdf');
+    expect(network.sent(CREATE)).toEqual([]);
     await press(CONTINUE);
-    expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [] }]);
+    await press(t('goOnWithoutFile'));
+    await pass(1000);
+    expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [21] }]);
   });
 
   test('whoever goes back to the medical files finds those ticked that the question has', async () => {
