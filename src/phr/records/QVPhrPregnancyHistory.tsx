@@ -9,8 +9,10 @@ import { NoPerson } from '#/phr/shared/NoPerson';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { withItsChild } from '#/pregnancy/shared/isPregnant';
 import { hasGoneOn, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
@@ -46,7 +48,11 @@ function History({ navigation, route }: ScreenProps<PhrSectionParams>) {
           staticMode
           data={pregnancies}
           renderItem={({ item }) => (
-            <PregnancyRow pregnancy={withItsChild(item, person)} wentOn={hasGoneOn(item, pregnancies)} />
+            <PregnancyRow
+              pregnancy={withItsChild(item, person)}
+              wentOn={hasGoneOn(item, pregnancies)}
+              onEnd={() => denyPregnancy(person)}
+            />
           )}
           ItemSeparatorComponent={Line}
           style={styles.list}
@@ -56,7 +62,9 @@ function History({ navigation, route }: ScreenProps<PhrSectionParams>) {
   );
 }
 
-function PregnancyRow({ pregnancy, wentOn }: { pregnancy: Pregnancy; wentOn: boolean }) {
+type RowProps = { pregnancy: Pregnancy; wentOn: boolean; onEnd: () => void };
+
+function PregnancyRow({ pregnancy, wentOn, onEnd }: RowProps) {
   const [state, ...details] = pregnancyLines(pregnancy);
   if (wentOn) details.push(t('samePregnancyWentOn'));
   return (
@@ -71,6 +79,9 @@ function PregnancyRow({ pregnancy, wentOn }: { pregnancy: Pregnancy; wentOn: boo
             {line}
           </Text>
         ))}
+        {pregnancy.status === 'active' && (
+          <TextButton label={t('Pregnancy_over')} onPress={onEnd} style={styles.end} />
+        )}
       </View>
     </View>
   );
@@ -95,5 +106,6 @@ const styles = createStyles({
   texts: { flex: 1 },
   state: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28, marginBottom: 4 },
   detail: { color: '$gray2', fontSize: '$13n', lineHeight: 26 },
+  end: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   line: { height: 1, marginHorizontal: 20, backgroundColor: '$gray6' },
 });
