@@ -13,6 +13,8 @@ const result = {
   expected_date_of_birth: '2026-03-05',
 };
 
+const wife = { gender: 'female', myPhr: { phr_id: 70, age: 30, marital_status: 'married' } };
+
 const turn = (wheel: string, actionName: 'increment' | 'decrement') =>
   fireEvent(screen.getByLabelText(wheel), 'accessibilityAction', { nativeEvent: { actionName } });
 const askedDays = () => network.sent(CALCULATE).map((query) => query?.date_of_last_period_first_day);
@@ -57,6 +59,7 @@ test('beside a pregnancy that the app follows, its own due date is told', async 
 
 test('a day that has not come is of last year, unless its year was turned', async () => {
   jest.setSystemTime(new Date(2027, 0, 6, 12));
+  await signIn(wife);
   await showScreen(QVPregnancyDueDateTool);
   turn('Day', 'increment');
   await press('Calculate');
@@ -73,6 +76,18 @@ test('a day that has not come is of last year, unless its year was turned', asyn
   await press('btn_today');
   await press('Calculate');
   expect(askedDays().at(-1)).toBe('2027-01-06');
+});
+
+test.each([
+  ['a woman whose record keeps it', wife, true],
+  ['one whose record keeps none', { ...wife, myPhr: { phr_id: 70, age: 30 } }, false],
+  ['a husband', { ...wife, gender: 'male' }, false],
+])('in the main edition %s can follow a pregnancy, or not', async (_, member, isOffered) => {
+  await signIn(member);
+  await showScreen(QVPregnancyDueDateTool);
+  turn('Month', 'decrement');
+  await press('Calculate');
+  expect(Boolean(screen.queryByText(t('followThisPregnancy')))).toBe(isOffered);
 });
 
 test.each([

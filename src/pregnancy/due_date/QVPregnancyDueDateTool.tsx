@@ -9,7 +9,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { calculateAge } from '#/pregnancy/record/recordPregnancy';
+import { calculateAge, isKeptFor } from '#/pregnancy/record/recordPregnancy';
 import { MAGENTA } from '#/pregnancy/shared/colors';
 import { untilBirth } from '#/pregnancy/shared/untilBirth';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
@@ -38,6 +38,9 @@ export function QVPregnancyDueDateTool() {
   const [result, setResult] = useState<PregnancyCalculation>();
   // What is reckoned here is kept nowhere.
   const isFollowed = usePregnancy() !== null;
+  const member = useAppSelector((state) => state.loggedUser);
+  // The main edition shows a pregnancy in her record alone.
+  const mayFollow = !isFollowed && (isPregnancyApp() || isKeptFor(member));
   const asTitle = useChangeInPlace(result ? 'result' : 'question');
 
   const startAgain = () => {
@@ -72,10 +75,10 @@ export function QVPregnancyDueDateTool() {
         {result ? (
           <>
             <Result result={result} />
-            {!isFollowed && (
+            {mayFollow && (
               <TextButton
                 label={t('followThisPregnancy')}
-                onPress={() => navigate('QVPregnancyCalculator', { isTool: isPregnancyApp(), lastPeriod })}
+                onPress={() => navigate('QVPregnancyCalculator', { isTool: true, lastPeriod })}
               />
             )}
           </>

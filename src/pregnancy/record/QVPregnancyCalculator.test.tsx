@@ -70,6 +70,15 @@ test.each([
   expect(jest.mocked(say).mock.lastCall?.[0]).toMatch(/أسبوع الحمل الحالي: 3\nموعد الولادة المتوقع .*2026/);
 });
 
+test('in the main edition, what was calculated by a tool is shown in her record', async () => {
+  speak('ar', 'main');
+  await signIn({ gender: 'female' });
+  network.answer(MEMBER, wife);
+  await showScreen(QVPregnancyCalculator, { isTool: true });
+  await calculate();
+  expect([steps(), openScreens().at(-1)?.name]).toEqual([[RECORD], 'QVPhrPregnancy']);
+});
+
 test.each(['widow', 'single', null])(
   'who counts her weeks is in her record what she was: %s',
   async (marital_status) => {

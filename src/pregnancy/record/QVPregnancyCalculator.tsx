@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect } from 'react';
 import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -29,7 +30,7 @@ import { useStart } from './useStart';
 
 type Params =
   | {
-      /** Leads on to the home, which has the answer. */
+      /** Leads on to where the answer stands: the home, or the record in the main edition. */
       isTool?: boolean;
       /** Reckoned from the week that she has told. */
       lastPeriod?: string;
@@ -63,8 +64,9 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
     const response = await calculatePregnancy(day);
     if (response.code !== 200) return showAllResponseMessage(response);
     announce(reckonedFrom(day));
-    if (route.params?.isTool) switchToPregnancyPage(navigation, dispatch);
-    else closeScreen({ navigation, route });
+    if (!route.params?.isTool) closeScreen({ navigation, route });
+    else if (isPregnancyApp()) switchToPregnancyPage(navigation, dispatch);
+    else navigation.replace('QVPhrPregnancy');
   });
 
   return (
