@@ -1,10 +1,12 @@
 import { Appointment, FollowUpSheet } from '#/consultation/follow_up/sheets/FollowUpSheet';
 import { bookedQuestionsOf, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
 import { patientIdOf } from '#/consultation/shared/consultationRecord';
+import { useEvent } from '#/core/events';
 import { goOnFromHere, navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
@@ -25,6 +27,10 @@ export function showFollowUpSuccess(consultation: Consultation, editingMode: boo
 }
 
 function QVFollowUpSuccess({ editingMode, consultation }: Props) {
+  // Left open until after its hour, it would promise a call that was missed.
+  useEvent('consultationClosed', (id) => {
+    if (isSameId(id, consultation.consultation_id)) QVActionSheet.hide();
+  });
   return (
     <FollowUpSheet
       picture="ic_done_transparent_circles"

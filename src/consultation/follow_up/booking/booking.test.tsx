@@ -4,6 +4,7 @@ import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
 import { QVRejectReasons } from '#/consultation/popups/reasons/QVRejectReasons';
 import { bookedHour } from '#/consultation/shared/consultationTime';
 import { Next } from '#/consultation/shared/Next';
+import { look } from '#/consultation/tracking/look';
 import type { Consultation } from '#/core/records/consultations';
 import { removeTokens } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
@@ -390,6 +391,23 @@ test.each([
   await press(t('consultationsNewKey'));
   await pass(500);
   expect(openScreens().at(-1)?.name).toBe(screenName);
+});
+
+test('an appointment that is over while its confirmation is still open is promised no longer', async () => {
+  const booked = { ...appointment, consultation_id: 4, medium: 'GSM', scheduled_to: '2030-03-11 09:00:00' };
+  network.answer('POST consultations', booked);
+  network.answer('GET consultations/current', booked);
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+  const isPromised = async () => {
+    await act(() => look());
+    await pass(1000);
+    return screen.queryByText(t('followUpSuccessBooking')) !== null;
+  };
+  expect(await isPromised()).toBe(true);
+  network.answer('GET consultations/current', status(404));
+  expect(await isPromised()).toBe(false);
 });
 
 test('a move to a day that has come meanwhile gives nothing up, and says so', async () => {
