@@ -739,7 +739,7 @@ test('each medicine says whether its last dose was taken, until the next one is 
   await press('Only now');
   await pass(500);
   await pass(3000);
-  await press('Undo: Drug 2');
+  await press('Undo: Drug 2, Thursday 5\u00A0March · 10:00 AM');
   expect(last()).toEqual([
     'Thursday 5\u00A0March · 09:00 AM: Taken · recorded: Today 08:51 AM',
     'Thursday 5\u00A0March · 10:00 AM: Not answered in this app',

@@ -14,7 +14,7 @@ import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { answeredOf, useResting } from '../answers';
 import type { Card } from '../DueCard';
-import { type Alarm, answerDose, asTheyStand, lastRound, whenOf } from '../due';
+import { type Alarm, answerDose, asTheyStand, lastRound, nameOf, whenOf } from '../due';
 import { ringingFor } from '../readReminders';
 import { sayRecorded } from '../recordedLate';
 import { remindedMedicine } from '../shared/sameMedicine';
@@ -57,7 +57,7 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
             takesAway={Boolean(answer)}
             disabled={isResting}
             style={styles.button}
-            accessibilityLabel={`${label}: ${name}`}
+            accessibilityLabel={`${label}: ${answer ? nameOf(dose) : name}`}
             onPress={keep}
           />
         )}
