@@ -22,6 +22,7 @@ import { useAfter } from '#/ui/hooks/useAfter';
 import { useEachMinute } from '#/ui/hooks/useToday';
 import { useIsSilentAbout } from '#/ui/overlays/askToRing';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useAnnouncement } from '#/ui/text/announcements';
 import { comesAgainOn, refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { BookAgain } from './BookAgain';
@@ -140,6 +141,7 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
 export function LostBanner({ consultation }: { consultation: InboxRow }) {
   const [isRead, setIsRead] = useState(false);
   const fate = fateOf(consultation);
+  useAnnouncement(fate && !isRead ? t(fate) : '');
   if (isRead || !fate) return null;
   const close = () => {
     hideBanner(consultation.consultation_id, 'Lost Appointment');

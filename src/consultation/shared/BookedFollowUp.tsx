@@ -7,6 +7,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { type TextKey, t } from '#/core/text/translate';
 import { useReply } from '#/ui/hooks/useReply';
 import { useEachMinute } from '#/ui/hooks/useToday';
+import { useAnnouncement } from '#/ui/text/announcements';
 import { newsOfBooked } from './consultationRecord';
 import { useKnownFollowUp } from './knownFollowUp';
 import { QVConsultationHeader } from './QVConsultationHeader';
@@ -19,11 +20,13 @@ export function useBookedFollowUp(): Consultation | undefined {
   return data ? (data.scheduled ?? data.unattended) : known;
 }
 
-/** What must be said of it by now. Nobody can come while the line is gone. */
+/** What must be said of it by now, also aloud. Nobody can come while the line is gone. */
 export function useBookedNews(consultation: Consultation): TextKey | undefined {
   const news = useEachMinute(() => newsOfBooked(consultation));
   const isOutOfReach = useIsOutOfReach();
-  return news === 'followUpIsNow' && isOutOfReach ? 'lineIsGone' : news;
+  const known = news === 'followUpIsNow' && isOutOfReach ? 'lineIsGone' : news;
+  useAnnouncement(known ? t(known) : '');
+  return known;
 }
 
 export function BookedFollowUp({ consultation }: { consultation: Consultation }) {

@@ -14,6 +14,7 @@ import { links } from '#/platform/links';
 import { checkMicPermission } from '#/platform/media/microphone';
 import { permissions } from '#/platform/permissions';
 import { keyValue } from '#/platform/storage/keyValue';
+import { say } from '#/platform/views/screenReader';
 import { pass, signIn, startWith } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -123,13 +124,14 @@ test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: nul
   },
 );
 
-test('whoever looks at the home when the hour of a follow-up comes reads that the doctor may come, or that the line is gone', async () => {
+test('whoever is at the home when the hour of a follow-up comes reads and hears that the doctor may come, or that the line is gone', async () => {
   await signIn();
   const booked = { consultation_id: 6, status: 'scheduled', scheduled_to: hoursAgo(-0.35) } as const;
   await show(<QVLastConsultationBanners scheduledConsultation={booked} />);
   expect(screen.queryByText(t('followUpIsNow'))).toBeNull();
   await pass(6 * 60_000 + 60_000);
   expect(screen.getByText(t('followUpIsNow'))).toBeOnTheScreen();
+  expect(jest.mocked(say).mock.lastCall?.[0]).toBe(t('followUpIsNow'));
   // Nobody can come then.
   act(() => truth.set({ isOutOfReach: true }));
   expect(screen.getByText(t('lineIsGone'))).toBeOnTheScreen();
