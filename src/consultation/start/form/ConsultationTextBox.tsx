@@ -1,6 +1,7 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 
+import { counted } from '#/core/text/counted';
 import { withoutDay } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -36,12 +37,15 @@ export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onCh
   }, [question]);
   // What is dictated or pasted is never cut: the end may be what matters.
   const { length } = withoutDay(question);
-  const isTooLong = length > LONGEST_QUESTION;
+  const excess = length - LONGEST_QUESTION;
+  const isTooLong = excess > 0;
   useImperativeHandle(ref, () => ({
     validate() {
       const isTooShort = length < SHORTEST_QUESTION;
       if (isTooShort) field.current?.showErrorMsg(t('shortConsultationError'));
-      else if (isTooLong) field.current?.showErrorMsg(t('questionTooLong'));
+      else if (isTooLong) {
+        field.current?.showErrorMsg(t('questionTooLong', counted('lettersCounted', excess, true)));
+      }
       return !isTooShort && !isTooLong;
     },
   }));

@@ -73,7 +73,7 @@ test('a question that is too long keeps its end, and goes out once it is shorter
   await open();
   const long = `${'a '.repeat(80)}allergic to penicillin`;
   await submit(long);
-  expect(screen.getByText(t('questionTooLong'))).toBeTruthy();
+  expect(screen.getByText(/Shorten it by 32 characters,/)).toBeTruthy();
   expect(screen.getByTestId('askConsultationTxt')).toHaveProp('value', long);
   expect(network.sent(CREATE)).toEqual([]);
 });
