@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 
 import { say } from '#/platform/views/screenReader';
 import { useTurns } from '#/platform/views/turningWheels';
+import '#/testing/app';
 import { Pressable } from './Pressable';
 import { useChangeUnderFinger } from './underFinger';
 
@@ -186,7 +187,7 @@ test('a second press of a screen reader does not do what the control has come to
     tap();
   }
   expect(taken.mock.calls).toEqual([['accept'], ['mute']]);
-  expect(jest.mocked(say).mock.calls).toEqual([['mute']]);
+  expect(jest.mocked(say).mock.calls).toEqual([['The button is now: mute']]);
 });
 
 /** A wheel for the weight, and the button that takes it. */

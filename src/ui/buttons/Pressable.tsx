@@ -7,6 +7,7 @@ import {
   Pressable as PlatformPressable,
 } from 'react-native';
 
+import { t } from '#/core/text/translate';
 import { noteControl, notePress } from '#/platform/views/screenReader';
 import { afterTurns } from '#/platform/views/turningWheels';
 import { useSendingCheck } from '#/ui/hooks/useAction';
@@ -50,7 +51,7 @@ export function Pressable({ ref, onPress, isField, takesAway, action, ...props }
   const turnsBack =
     accessibilityRole !== 'radio' && (props['aria-checked'] ?? props['aria-expanded']) !== undefined;
   const sayTurn = () => {
-    if (screen?.isFocused() !== false) announce(accessibilityLabel);
+    if (accessibilityLabel && screen?.isFocused() !== false) announce(t('buttonIsNow', accessibilityLabel));
   };
   const deed = `${takesAway} ${action ?? testID ?? accessibilityLabel}`;
   const takesPress = usePressRule(deed, sayTurn, { turnsBack, isAnswer });
