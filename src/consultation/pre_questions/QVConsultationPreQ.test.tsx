@@ -368,6 +368,23 @@ test('medicines with reminders are offered to a complete record, and none is lef
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test('who takes another strength now is asked whether the doctor should read the old one too', async () => {
+  network.answer('GET drug-reminders', [{ qvo_drug_reminder_id: 2, phr_id: 3, name: 'Coumavar 3' }]);
+  network.answer('POST phr-drugs', { phr_drug_id: 10 });
+  network.answer('DELETE phr-drugs/9', status(204));
+  const phrDrugs = ['Panda', 'Coumavar 5'].map((drug_name, place) => ({ phr_drug_id: place + 8, drug_name }));
+  await walk({ having_drug: 'yes', phrDrugs });
+  await press('Coumavar 3');
+  await press('Next');
+  expect(alertText()).toMatch(/^Delete Coumavar 5 from the medical record/);
+  expect(network.sent('POST phr-drugs')).toEqual([]);
+  await press('No longer taken: delete it there');
+  await pass(1000);
+  expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Coumavar 3' }]);
+  expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(['DELETE phr-drugs/9']);
+  expect(topScreen()).toBe('QVConsultationPreview');
+});
+
 test.each([
   ['No longer taken: delete it there', 1, ['no', 1]],
   ['Still taken: keep it in the record', 1, ['yes', 0]],

@@ -21,6 +21,7 @@ import {
 import { countedSince, hasGoneOn, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
+import { askWhetherKept, formerOf } from '#/reminders/shared/stopMedicine';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
@@ -109,18 +110,19 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
   const added = copy.added[kind] ?? [];
   const change = (next: NewRecord[]) => onChange({ added: { ...copy.added, [kind]: next } });
 
-  const remove = (row: PhrRecord) => {
-    const title = titleOf(row, kind);
-    askToDelete(sayRemoval(title, person.phr_id), () => {
-      onChange({ removed: [...removed, { list: kind, row }] });
-      announce(t('deletedThis', title));
-    });
+  const takeOut = (row: PhrRecord) => {
+    onChange({ removed: [...removed, { list: kind, row }] });
+    announce(t('deletedThis', titleOf(row, kind)));
   };
+  const remove = (row: PhrRecord) =>
+    askToDelete(sayRemoval(titleOf(row, kind), person.phr_id), () => takeOut(row));
   const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
   const add = () =>
-    searchList(kind, { title: t(listLabels[kind].search), person }, (record) => {
+    searchList(kind, { title: t(listLabels[kind].search), person }, async (record) => {
       change([...added, record]);
       announce(`${t('doneAdd')} ${record.title}`);
+      const former = kind === 'drug' && formerOf(rows, record);
+      if (former && (await askWhetherKept(former)) === false) takeOut(former);
     });
   const tags = [
     ...rows.map((row) => ({ title: titleOf(row, kind), onRemove: () => remove(row) })),

@@ -262,6 +262,42 @@ test('"Cancel" brings back what was deleted', async () => {
   expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual([]);
 });
 
+test.each([
+  ['No longer taken: delete it there', ['DELETE phr-drugs/9']],
+  ['Still taken: keep it in the record', []],
+])(
+  'of a medicine that is added in another strength, the old one is asked about: %s',
+  async (answer, gone) => {
+    const phrDrugs = ['Folina', 'Bisovar 2.5'].map((drug_name, place) => ({
+      phr_drug_id: place + 8,
+      drug_name,
+    }));
+    network.answer('GET phrs/3', { ...person, phrDrugs });
+    network.answer('PUT phrs/3', {});
+    network.answer('GET drug-commercials/search', []);
+    network.answer('GET drugs/search', []);
+    network.answer('GET drug-reminders', []);
+    network.answer('POST phr-drugs', { phr_drug_id: 10 });
+    network.answer('DELETE phr-drugs/9', status(204));
+    await open();
+    await press('Update information');
+    await press('addDrug');
+    await pass(1000);
+    fireEvent.changeText(screen.getByPlaceholderText(/medic|drug/i), 'Bisovar 5');
+    await pass(1000);
+    await press('add_as_written');
+    await pass(1000);
+    expect(alertText()).toMatch(/^Delete Bisovar 2.5 from the medical record/);
+    await press(answer);
+    await pass(1000);
+    expect(screen.queryAllByText('Bisovar 2.5')).toHaveLength(1 - gone.length);
+    await press('Save and send the question');
+    await pass(1000);
+    expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Bisovar 5' }]);
+    expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(gone);
+  },
+);
+
 test('what was added by a slip, and taken back, is no answer about its list', async () => {
   network.answer('GET phrs/3', { ...person, phrAllergies: [] });
   network.answer('GET terms/search', []);

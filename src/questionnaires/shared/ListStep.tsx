@@ -10,7 +10,7 @@ import { isListed, labelOf, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/p
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { unlisted } from '#/reminders/shared/medicinesNow';
-import { keptByAlarm, offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
+import { askWhetherKept, formerOf, keptByAlarm, offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -94,8 +94,9 @@ export function ListStep(props: Props) {
   );
   // Of a medicine that somebody takes by all that is known, or an allergy that a doctor has found, an open box says nothing.
   const unsaid = (list === 'drug' ? suggestions : unlisted(person, list)).filter((one) => !isChosen(one));
+  const former = list === 'drug' ? rows.filter((row) => chosen.some((one) => formerOf([row], one))) : [];
   const next = async () => {
-    if (unsaid.length === 0) return void answer(isNone);
+    if (unsaid.length === 0) return void settle(former);
     // None of the answers leads: "all" would put whatever was ever prescribed before the doctor. A plain "no" would also come
     // from whoever has stopped one of several.
     const taken = await askWhich<'some' | 'all' | 'none'>(
@@ -123,24 +124,19 @@ export function ListStep(props: Props) {
       if (kept?.length) choose([...chosen, ...kept]);
       if (kept?.length !== 0) return;
       if (props.phrId) offerToDeleteRecord(props.phrId, { names: unsaid.map((one) => one.title) });
-      settle(unsaid.flatMap(({ replaces }) => replaces ?? []).filter(isLeft));
+      settle([...unsaid.flatMap(({ replaces }) => replaces ?? []).filter(isLeft), ...former]);
     },
     { isAside: true },
   );
-  /** Whoever denies a medicine in the dose of today may have stopped it, and its former one would stay on record. */
+  /**
+   * Whoever denies a medicine in the dose of today may have stopped it, and its former one would stay on record. So would that of
+   * another strength.
+   */
   const settle = async ([row, ...more]: PhrRecord[], left = rows.length): Promise<void> => {
     if (!row) return void answer(hasAny ? left + chosen.length === 0 : isNone);
-    const name = titleOf(row, list);
-    const isKept = await askWhich(
-      t('deleteRecordToo', name),
-      [
-        [t('deleteFromRecord'), false],
-        [t('keepInRecord'), true],
-      ],
-      [row.note, t('doctorsReadRecord')].join('\n\n'),
-    );
+    const isKept = await askWhetherKept(row);
     if (isKept) settle(more, left);
-    if (isKept === false) remove(row, name, () => settle(more, left - 1));
+    if (isKept === false) remove(row, titleOf(row, list), () => settle(more, left - 1));
   };
 
   return (

@@ -45,21 +45,37 @@ export const recordedNow = (person: PhrPerson, medicine: Medicine, lastDay?: str
   );
 
 /**
- * For whoever has added a medicine to a person's record. A row can't be changed, so a dose that is lessened step by step is
- * entered anew, and each step would stand there as one of today. Answers whether there is one: then this says what was
- * `said`, too.
+ * The medicine that one which is told now may have taken the place of: the same in another strength. A row can't be changed, so
+ * each step of a dose that is lessened would stand there as one of today.
  */
+export const formerOf = (rows: PhrRecord[] | undefined, { id, title }: NewRecord): PhrRecord | undefined => {
+  const medicine = { id, names: [title] };
+  return rows?.findLast((row) => {
+    const one = recordedMedicine(row);
+    return isAlike(one, medicine) && !isSameMedicine(one, medicine) && !one.names.some(isPastCourse);
+  });
+};
+
+/** Nothing without an answer. */
+export const askWhetherKept = (row: PhrRecord): Promise<boolean | undefined> =>
+  askWhich(
+    t('deleteRecordToo', titleOf(row, 'drug')),
+    [
+      [t('deleteFromRecord'), false],
+      [t('keepInRecord'), true],
+    ],
+    [row.note, t('doctorsReadRecord')].filter(Boolean).join('\n\n'),
+  );
+
+/** For whoever has added a medicine to a person's record. Answers whether there is a former one: then this says what was `said`, too. */
 export async function offerToDeleteFormer(
   phrId: PhrId | undefined,
   person: PhrPerson,
-  { id, title }: NewRecord,
+  added: NewRecord,
   said: Said,
 ): Promise<boolean> {
-  const medicine = { id, names: [title] };
-  const isFormer = (one: Medicine) =>
-    isAlike(one, medicine) && !isSameMedicine(one, medicine) && !one.names.some(isPastCourse);
-  const former = rowsOf(person, 'drug')?.map(recordedMedicine).findLast(isFormer);
-  if (former) await offerToDeleteRecord(phrId, former, undefined, said);
+  const former = formerOf(rowsOf(person, 'drug'), added);
+  if (former) await offerToDeleteRecord(phrId, recordedMedicine(former), undefined, said);
   return former !== undefined;
 }
 
