@@ -279,7 +279,7 @@ test('a loss that is told while the session ends waits behind the sign-in', asyn
   const [pregnancy] = service.world.pregnancies;
   await signInAs(page, 'mona', { edition });
   await openWeeks(page);
-  await sayItEnded(page, 'فقدان الحمل، ولو بلا جنين أو خارج الرحم');
+  await sayItEnded(page, 'فقدان الحمل أو وفاة الجنين');
   await clock.pass(500);
   await turnTo(page, daysAgo(2));
   const sessionEnded = /end-pregnancy|refresh-token/;
@@ -324,7 +324,7 @@ test('what a mother tells while a slow line still brings the old weeks holds', a
   await openWeeks(page);
   service.delay('GET members/current-info', 3000);
   await lookAway(page, clock);
-  await sayItEnded(page, 'فقدان الحمل، ولو بلا جنين أو خارج الرحم');
+  await sayItEnded(page, 'فقدان الحمل أو وفاة الجنين');
   await turnTo(page, daysAgo(1));
   await button(page, 'تسجيل فقدان الحمل').click();
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');

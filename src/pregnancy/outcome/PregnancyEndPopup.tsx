@@ -9,6 +9,7 @@ import { createStyles } from '#/core/theme/styles';
 import { useChildren } from '#/pregnancy/child/useChildren';
 import { isBornOf } from '#/pregnancy/shared/isPregnant';
 import { askWhetherBorn } from '#/pregnancy/shared/newborn';
+import { lossAnswer } from '#/pregnancy/shared/pregnancyLines';
 import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { wouldBeBirth } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
@@ -60,7 +61,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   };
   const others: Outcome[] = [
     {
-      label: t('pregnancyLost'),
+      label: lossAnswer(pregnancy),
       reported: 'Abortion',
       follow: () => navigate('QVPickDate', { onPress: howDidThePregnancyEnd }),
     },

@@ -26,18 +26,24 @@ beforeEach(async () => {
 
 test.each([
   ['no birth before its time', 21, ['stillPregnant', 'pregnancyLost']],
-  ['a birth from then on', 22, ['stillPregnant', 'delivery_method_normal', 'pregnancyLost']],
-  ['an end, once it must be over', 43, ['delivery_method_normal', 'pregnancyLost']],
+  ['a birth from then on', 22, ['stillPregnant', 'delivery_method_normal', 'pregnancyOrBabyLost']],
+  ['an end, once it must be over', 43, ['delivery_method_normal', 'pregnancyOrBabyLost']],
 ] as const)('whoever denies a pregnancy is offered %s', async (_, weeks, offered) => {
   denyPregnancy({ ...sister, phrPregnancy: since(weeks) });
   await pass(500);
-  const answers = ['stillPregnant', 'delivery_method_normal', 'pregnancyLost', 'isOthersPregnancy'] as const;
+  const answers = [
+    'stillPregnant',
+    'delivery_method_normal',
+    'pregnancyLost',
+    'pregnancyOrBabyLost',
+    'isOthersPregnancy',
+  ] as const;
   expect(answers.filter((answer) => screen.queryByText(t(answer)))).toEqual(offered);
 });
 
 test.each([
   ['delivery_method_normal', 8],
-  ['pregnancyLost', 30],
+  ['pregnancyOrBabyLost', 30],
 ] as const)('the day of %s can be %i weeks back: before its time it was no birth', async (end, weeks) => {
   denyPregnancy(own);
   await pass(500);
@@ -49,7 +55,7 @@ test.each([
 test('a loss whose day is put away has not been told', async () => {
   const denied = denyPregnancy(own);
   await pass(500);
-  await press(t('pregnancyLost'));
+  await press(t('pregnancyOrBabyLost'));
   await pressBack();
   expect([await denied, network.operations(), store.getState().pregnancy?.id]).toEqual([undefined, [], 4]);
 });
@@ -57,7 +63,7 @@ test('a loss whose day is put away has not been told', async () => {
 test('a loss that would be one of today, in a late week, is asked about once, and its day can be changed', async () => {
   const denied = denyPregnancy(own);
   await pass(500);
-  for (const step of [t('pregnancyLost'), 'save_date']) await press(step);
+  for (const step of [t('pregnancyOrBabyLost'), 'save_date']) await press(step);
   expect([alertText(), network.operations()]).toEqual([expect.stringContaining('week 30'), []]);
   for (const step of [t('no'), 'save_date', t('yes')]) await press(step);
   expect(await denied).toBe(true);
@@ -80,10 +86,10 @@ test.each([
 });
 
 test.each([
-  ['pregnancyLost', 0, t('provideHelp')],
+  ['pregnancyOrBabyLost', 0, t('provideHelp')],
   ['delivery_method_normal', 0, t('signsAfterBirth')],
   // The six weeks of which they tell are over.
-  ['pregnancyLost', 50, undefined],
+  ['pregnancyOrBabyLost', 50, undefined],
 ] as const)(
   '%s, told to a doctor %i days later, is followed by what she must know',
   async (end, days, text) => {

@@ -12,7 +12,7 @@ import { tellAfterEnd } from '../outcome/afterEnd';
 import { endPregnancy, isLossDayMeant, isTodayDoubtful, type Outcome } from '../outcome/endPregnancy';
 import { countedFor, isPregnant, pregnancyOf } from './isPregnant';
 import { waysOfBirth } from './newborn';
-import { countedSince } from './pregnancyLines';
+import { countedSince, lossAnswer } from './pregnancyLines';
 import { earliestBirth, isLongOverdue, wouldBeBirth } from './weeks';
 
 /**
@@ -38,7 +38,7 @@ export async function denyPregnancy(
     [
       ...(isLongOverdue(pregnancy ?? null) ? [] : [goesOn]),
       ...(wouldBeBirth(pregnancy) ? births : []),
-      [t('pregnancyLost'), ['Miscarriage']],
+      [lossAnswer(pregnancy), ['Miscarriage']],
       [t('wasNeverPregnant'), ['']],
       ...(pregnancy?.isGuests ? [[t('isOthersPregnancy'), 'others'] satisfies Answer] : []),
     ],

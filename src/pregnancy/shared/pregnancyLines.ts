@@ -4,7 +4,7 @@ import { type TextKey, t, textFor } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { dayText } from '#/ui/text/dayText';
-import { asOf, currentWeek, dueDay } from './weeks';
+import { asOf, currentWeek, dueDay, wouldBeBirth } from './weeks';
 
 /** The server's words for a birth, and the keys of their texts. Any other word is shown as it comes. */
 const births: Record<string, TextKey | undefined> = {
@@ -24,6 +24,10 @@ export const weekSince = (lastPeriod: string): string =>
 /** What a day makes of a pregnancy: whoever has slipped by a month sees it here. */
 export const reckonedFrom = (lastPeriod: string): string =>
   `${weekSince(lastPeriod)}\n${t('pregnancy_due_date')} ${dayText(dueDay(lastPeriod))}`;
+
+/** How the answer reads by which somebody tells a loss. A stillbirth is no miscarriage, and only "birth" would fit it. */
+export const lossAnswer = (pregnancy?: Pregnancy | null): string =>
+  t(pregnancy && wouldBeBirth(pregnancy) ? 'pregnancyOrBabyLost' : 'pregnancyLost');
 
 /**
  * Whether a pregnancy of the history outlasted a loss: that was told by mistake, or was of one of twins. Many are pregnant

@@ -94,7 +94,7 @@ test.each([
 });
 
 test.each([
-  ['was lost', 'pregnancyLost', '2026-08-01', 1],
+  ['was lost', 'pregnancyOrBabyLost', '2026-08-01', 1],
   ['goes on', 'stillPregnant', '2026-08-02', 0],
 ] as const)(
   'a pregnancy that %s is not written over by one counted months later',
