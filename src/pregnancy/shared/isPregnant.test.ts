@@ -1,3 +1,4 @@
+import type { PhrPerson } from '#/core/records/health';
 import { today } from '#/core/utils/days';
 import { signIn, startWith } from '#/testing/app';
 import {
@@ -6,6 +7,7 @@ import {
   hasNoBaby,
   isPregnant,
   isSpared,
+  mayReachChild,
   pregnancyOf,
   withItsChild,
 } from './isPregnant';
@@ -54,6 +56,32 @@ test.each([
     },
   });
   expect(hasJustGivenBirth({ phr_id: 1, phr_relation_type_id: 5 })).toBe(expected);
+});
+
+const born = {
+  lastPregnancy: { childbirth: 'normal', ...begun(300), end_date: begun(20).date_of_last_period_first_day },
+};
+
+test.each([
+  [
+    'the wife whose weeks her husband counts',
+    3,
+    { pregnancy: { pregnancyType: 'fake', ...begun(70) } },
+    true,
+  ],
+  ['his sister', 9, { pregnancy: { pregnancyType: 'fake', ...begun(70) } }, false],
+  ['the mother of a newborn who is yet to be added', 3, born, true],
+  [
+    'who has lost hers',
+    3,
+    { lastPregnancy: { ...born.lastPregnancy, childbirth: null, miscarriage: 1 } },
+    false,
+  ],
+] as const)('a medicine may reach a child, or not: %s', async (_, relation, held, expected) => {
+  const [wife, sister] = [3, 9].map((id) => ({ phr_id: id, phr_relation_type_id: id, gender: 'female' }));
+  await signIn({ gender: 'male', myPhr: { phr_id: 1, gender: 'male' }, phrs: [wife, sister] as PhrPerson[] });
+  startWith({ pregnancy: null, ...held });
+  expect(mayReachChild(relation === 3 ? wife : sister)).toBe(expected);
 });
 
 test.each([

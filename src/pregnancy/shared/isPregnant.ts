@@ -123,9 +123,12 @@ const hasNursling = () => wholeFamily().some((one) => isChild(one) && mayBeBreas
 /** Of a baby that the record lacks nobody knows. But a recent loss leaves none to nurse, only perhaps an older one. */
 export const mayBreastfeed = (person: PhrPerson): boolean => !lastEndOf(person)?.miscarriage || hasNursling();
 
-/** Whether a medicine may reach a child whom somebody expects or nurses. */
-export const mayReachChild = (person: PhrPerson = {}): boolean =>
-  isPregnant(person) === true || (mayBeMother(person) && hasNursling());
+/** Whether a medicine may reach a child whom somebody expects or nurses. A newborn may not be in the family yet. */
+export function mayReachChild(person: PhrPerson = {}): boolean {
+  if (isPregnant(person) || countedFor(person)) return true;
+  const last = lastEndOf(person);
+  return mayBeMother(person) && (hasNursling() || (last !== undefined && !last.miscarriage));
+}
 
 export const hasNewborn = (): boolean =>
   Boolean(currentMember()?.phrs?.some((one) => isChild(one) && isJustOver(one.date_of_birth)));
