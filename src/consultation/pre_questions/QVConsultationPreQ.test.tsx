@@ -11,6 +11,7 @@ import { isWeightOld, noteWeight, withholdWeight } from '#/phr/shared/measures';
 import { storage } from '#/platform/storage/fastStore';
 import { lastEndOf } from '#/pregnancy/shared/isPregnant';
 import { settleAnswers } from '#/questionnaires/shared/answersGiven';
+import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
@@ -382,6 +383,30 @@ test('who takes another strength now is asked whether the doctor should read the
   await pass(1000);
   expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Coumavar 3' }]);
   expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(['DELETE phr-drugs/9']);
+  expect(topScreen()).toBe('QVConsultationPreview');
+});
+
+test('whoever tells a doctor of an allergy is asked about the alarm that calls for it', async () => {
+  const names = ['Lipovar', 'Moxidar'];
+  network.answer(
+    'GET drug-reminders',
+    names.map((name, id) => ({ qvo_drug_reminder_id: id, phr_id: 3, name })),
+  );
+  for (const list of ['terms', 'drug-commercials']) network.answer(`GET ${list}/search`, []);
+  network.answer('POST phr-allergies', { phr_allergy_id: 5 });
+  network.answer('DELETE drug-reminders/1', status(204));
+  await walk({ having_allergy: null, phrDrugs: names.map((drug_name) => ({ drug_name })) });
+  await press(t(listLabels.allergy.add));
+  await pass(1000);
+  fireEvent.changeText(screen.getByPlaceholderText(/allerg/i), 'Moxidar');
+  await pass(1000);
+  await press('add_as_written');
+  await pass(1000);
+  await press('Next');
+  await pass(1000);
+  expect(alertText()).toMatch(/names an allergy: Moxidar\s+Delete the alarm of Moxidar too/);
+  await press('No longer taken: delete the alarm');
+  expect(network.sent('DELETE drug-reminders/1')).toHaveLength(1);
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 

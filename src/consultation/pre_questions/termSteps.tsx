@@ -7,6 +7,7 @@ import type { ListAnswers, NewRecord } from '#/phr/shared/recordLists';
 import { commonEntries, type HistoryKind } from '#/questionnaires/shared/commonEntries';
 import { ListStep } from '#/questionnaires/shared/ListStep';
 import { unlisted } from '#/reminders/shared/medicinesNow';
+import { offerToDeleteAllergic } from '#/reminders/shared/stopMedicine';
 import { useDraft } from '#/ui/hooks/useDraft';
 import type { SubmitData } from './stepContract';
 
@@ -47,7 +48,11 @@ function TermStep({ kind, userData, submitData, given }: Props & { kind: History
       onChoose={(chosen) => change({ chosen })}
       onNext={async ({ suggested, picks }) => {
         trackStep('Predefined Questions Submitted', request, { source });
-        await submitData({ lists: { [kind]: [...suggested, ...picks] } }, async () => drop());
+        const told = [...suggested, ...picks];
+        await submitData({ lists: { [kind]: told } }, async () => {
+          drop();
+          if (kind === 'allergy') await offerToDeleteAllergic(userData.phr_id, told);
+        });
       }}
       onNone={async () => void (await submitData({ lists: { [kind]: 'none' } }))}
     />

@@ -298,6 +298,26 @@ test.each([
   },
 );
 
+test('an allergy that is added is held against the alarms, once the question is sent', async () => {
+  network.answer('GET phrs/3', { ...person, phrAllergies: [] });
+  network.answer('PUT phrs/3', {});
+  network.answer('POST phr-allergies', { phr_allergy_id: 5 });
+  for (const list of ['terms', 'drug-commercials']) network.answer(`GET ${list}/search`, []);
+  network.answer('GET drug-reminders', [{ qvo_drug_reminder_id: 1, phr_id: 3, name: 'Moxidar' }]);
+  await open();
+  network.answer(DONE, {});
+  await press('Update information');
+  await press('addALlergy');
+  await pass(1000);
+  fireEvent.changeText(screen.getByPlaceholderText(/allerg/i), 'Moxidar');
+  await pass(1000);
+  await press('add_as_written');
+  await pass(1000);
+  await press('Save and send the question');
+  await pass(1000);
+  expect(alertText()).toMatch(/names an allergy: Moxidar\s+Delete the alarm of Moxidar too/);
+});
+
 test('what was added by a slip, and taken back, is no answer about its list', async () => {
   network.answer('GET phrs/3', { ...person, phrAllergies: [] });
   network.answer('GET terms/search', []);

@@ -19,7 +19,7 @@ import { changePerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf } from '#/phr/shared/recordLists';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { recordedMedicine } from '#/reminders/shared/sameMedicine';
-import { offerToDeleteAlarm, removeAll } from '#/reminders/shared/stopMedicine';
+import { offerToDeleteAlarm, offerToDeleteAllergic, removeAll } from '#/reminders/shared/stopMedicine';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -106,6 +106,7 @@ function Preview({ request, phrId, navigation }: Props) {
     if (navigation.isFocused()) await Next({ ...request, reached: 'confirmed' });
     for (const { list, row } of edited?.copy.removed ?? [])
       if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row), onceHere);
+    offerToDeleteAllergic(phrId, edited?.copy.added.allergy ?? [], undefined, onceHere);
   });
 
   const isPinned = usePinned();

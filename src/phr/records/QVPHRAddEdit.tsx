@@ -113,7 +113,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     const said = { title: t('phrSuccessAlert'), body: [whose, lab.meaning].filter(Boolean).join('\n') };
     const isAsked =
       (api_key2 === 'drug' && (await offerToDeleteFormer(phrId, known, chosen, said))) ||
-      (api_key2 === 'allergy' && (await offerToDeleteAllergic(phrId, chosen, said)));
+      (api_key2 === 'allergy' && (await offerToDeleteAllergic(phrId, [chosen], said)));
     // An alert would cover the way to a doctor.
     if (lab.isDanger) showToast(said.title, { body: whose });
     else if (!isAsked) QVAlert.show(said);

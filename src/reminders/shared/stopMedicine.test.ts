@@ -72,7 +72,7 @@ test.each([
     alarm(2, 'Moxidar (Amoxicillin 250 + Clavulanate potassium 62)'),
   ]);
   network.answer('GET drug-commercials/search', [{ id: 7, name_ar: 'موكسيدار', name_en: 'Moxidar' }]);
-  expect(await offerToDeleteAllergic(3, { title }, { title: 'Added', body: '' })).toBe(isAsked);
+  expect(await offerToDeleteAllergic(3, [{ title }], { title: 'Added', body: '' })).toBe(isAsked);
   await pass(500);
   if (!isAsked) return expect(alertText()).toBeUndefined();
   expect(alertText()).toMatch(/^Added\s+Delete the alarm of Moxidar/);

@@ -5,6 +5,7 @@ import { rememberScreen } from '#/core/navigation';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { listed } from '#/core/text/listed';
 import { type TextKey, t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { readPerson } from '#/phr/shared/changePerson';
@@ -56,7 +57,7 @@ export const formerOf = (rows: PhrRecord[] | undefined, { id, title }: NewRecord
   });
 };
 
-/** Nothing without an answer. */
+/** Whether it is taken beside that one. Nothing without an answer. */
 export const askWhetherKept = (row: PhrRecord): Promise<boolean | undefined> =>
   askWhich(
     t('deleteRecordToo', titleOf(row, 'drug')),
@@ -89,20 +90,28 @@ export async function offerToDeleteAlarm(
   if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms));
 }
 
-/** For whoever has recorded an allergy. Answers whether what it names still rings: then this says what was `said`, too. */
+/** For whoever has told of allergies. Answers whether what they name still rings: then this says what was `said`, too. */
 export async function offerToDeleteAllergic(
   phrId: PhrId | undefined,
-  { title }: NewRecord,
-  said: Said,
+  told: NewRecord[],
+  said?: Said,
+  onceHere = fromHere(),
 ): Promise<boolean> {
-  const onceHere = fromHere();
+  if (told.length === 0) return false;
   const { data } = await getAllDrugReminders();
   const all = ringing(data, phrId);
-  const { names = [] } = (all.length > 0 && (await findBrand(allergenOf(title)))) || {};
-  const alarms = all.filter((one) =>
-    [title, ...names].some((name) => isAllergyTo(name, remindedMedicine(one))),
+  const allergies = await Promise.all(
+    (all.length > 0 ? told : []).map(async ({ title }) => {
+      const { names = [] } = (await findBrand(allergenOf(title))) ?? {};
+      const isTo = (one: DrugReminder) =>
+        [title, ...names].some((name) => isAllergyTo(name, remindedMedicine(one)));
+      return { title, isTo };
+    }),
   );
-  if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms, said));
+  const alarms = all.filter((one) => allergies.some(({ isTo }) => isTo(one)));
+  const titles = allergies.flatMap(({ title, isTo }) => (all.some(isTo) ? title : []));
+  const why = { title: t('allergyIsRecorded', listed(titles)), body: '' };
+  if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms, said ?? why));
   return alarms.length > 0;
 }
 
