@@ -118,6 +118,24 @@ test.each([
   expect([(await saving).response.code, network.sent('POST phrs').length]).toEqual([code, sent]);
 });
 
+test.each([
+  ['noSamePerson', ['PUT phrs/5']],
+  ['yesAnotherPerson', ['POST phrs']],
+] as const)('a newborn who is added again once he has a name is asked about: %s', async (answer, sent) => {
+  const child = { name: 'المولود', gender: 'male', phr_relation_type_id: 6, date_of_birth: '2026-12-24' };
+  const family = [father, { ...child, phr_id: 4, gender: 'female' }, { ...child, phr_id: 5 }];
+  await signIn({ phrs: family });
+  network.answer('GET phrs', family);
+  network.answer('POST phrs', { phr_id: 6 });
+  network.answer('PUT phrs/5', {});
+  await show();
+  const saving = savePerson({ phr: {}, fields: { ...child, name: 'أحمد' } as PersonFields });
+  await pass(100);
+  await press(t(answer));
+  expect((await saving).response.code).toBe(200);
+  expect(network.operations().filter((one) => /^P/.test(one))).toEqual(sent);
+});
+
 test('a person without the photo is saved, and the reason is told', async () => {
   network.answer('GET phrs', [father], offline);
   network.answer('POST phrs', { phr_id: 4, name: 'Samir' });

@@ -7,12 +7,14 @@ import { YEARS_OF_PREGNANCY } from '#/core/settings/medicalFigures';
 import { listed } from '#/core/text/listed';
 import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
+import { dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { wholeName } from '#/core/utils/people';
 import { isStillExpected } from '#/pregnancy/shared/isPregnant';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { ageText, yearsOf } from './age';
-import { isAnotherPerson } from './isAnotherPerson';
+import { changePerson } from './changePerson';
+import { isAnotherPerson, isUnnamed } from './isAnotherPerson';
 import { keepPerson } from './keepPerson';
 import { isChild, isGrown, isParent } from './relations';
 import { ownPerson } from './useOwnPerson';
@@ -35,6 +37,9 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
   if (isUnborn) return { code: 704 };
   const refusal = await refuseAge(fields);
   if (refusal) return refusal;
+  const unnamed = unnamedInPlaceOf(fields);
+  if (unnamed && !(await isOther(unnamed)))
+    return isAnother === false ? giveName(unnamed, fields) : { code: 704 };
   const parent = parentInPlaceOf(fields);
   const isStopped = parent && !(await isOther(parent));
   const response = isStopped ? { code: 704 } : await createNewPhr(fields, isOther);
@@ -45,6 +50,23 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
   const data = { name: wholeName(fields), ...fields, ...response.data };
   keepPerson(data, true);
   return { ...response, data };
+}
+
+/** A child gets the name days after the birth. Added by it, they would have two records, each with half of the vaccinations. */
+const unnamedInPlaceOf = (fields: PhrPerson): PhrPerson | undefined =>
+  wholeFamily().find(
+    (one) =>
+      isChild(fields) &&
+      isChild(one) &&
+      isUnnamed(one) &&
+      !isUnnamed(fields) &&
+      one.gender === fields.gender &&
+      Math.abs(dayOf(one.date_of_birth).diff(dayOf(fields.date_of_birth), 'day')) <= 1,
+  );
+
+async function giveName(child: PhrPerson, { name, first_name, last_name }: PhrPerson) {
+  const response = await changePerson(child.phr_id, { name, first_name, last_name });
+  return response.code === 200 ? { ...response, data: { ...child, name, ...response.data } } : response;
 }
 
 /** Nobody has two mothers, but many call theirs "أم بدر" here and by her name there. One of a like name is found anyway. */

@@ -27,6 +27,7 @@ export const isAnotherPerson = (there: PhrPerson, entered: PhrPerson) =>
 
 /** What a newborn is called until there is a name: "المولودة", and of twins "المولود الثاني", as the app advises. */
 const STAND_IN = /^(المولود|baby|newborn)/i;
+export const isUnnamed = (person: PhrPerson): boolean => STAND_IN.test(wholeName(person));
 
 const identityOf = (person: PhrPerson) => [
   ...Object.values(nameParts(wholeName(person))),
@@ -47,7 +48,7 @@ export async function isStillThem(
   leave: () => void,
   chooseOther?: () => void,
 ): Promise<boolean> {
-  if (STAND_IN.test(wholeName(there))) return true;
+  if (isUnnamed(there)) return true;
   const now = identityOf(entered);
   const differs = identityOf(there).map((was, at) => was && now[at] && !isSameName(`${was}`, `${now[at]}`));
   const [isRenamed, , hasOtherSex, hasOtherBirth] = differs;
