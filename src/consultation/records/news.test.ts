@@ -26,18 +26,20 @@ test('a recommendation that another phone has read is still new where it was ask
   expect(areNew()).toEqual([false, false]);
 });
 
-test("what a programme's doctor writes is told on each phone until it was read there, for a week", () => {
+test("what a programme's doctor writes is told on each phone that follows the chat, until it was read there", () => {
   const url = channelUrl('CDM_5');
-  const written = (daysAgo: number) => {
-    const lastMessageAt = Date.now() - daysAgo * 86_400_000;
+  const unread = (lastMessageAt: number) => {
     // The son has opened it on his phone.
     const read = { url, lastMessageAt, unreadMessageCount: 0, endsWithDoctor: true, endsWithMember: false };
     const programmes = [{ tw_user_patient_category_id: 5, chatService: { group_id: 'CDM_5' } }];
     return unreadIn({ consultations: [], programmes, channels: { [url]: read } } as never, 'CDM_5');
   };
-  expect([written(1), written(8)]).toEqual([1, 0]);
-  noteRead(url, Date.now() - 86_400_000);
-  expect(written(1)).toBe(0);
+  // Whoever has just signed in finds no old ones.
+  expect(unread(1)).toBe(0);
+  noteRead(url, 1);
+  expect([unread(1), unread(2)]).toEqual([0, 1]);
+  noteRead(url, 2);
+  expect(unread(2)).toBe(0);
 });
 
 test('the home has news of each consultation, the newest first, also while the chats can not be read', async () => {

@@ -15,6 +15,7 @@ export function lastIds(
   const all = () => storage.getString(entry)?.split(' ') ?? [];
   return {
     has: (id: unknown): boolean => all().includes(String(id)),
+    some: (isIt: (one: string) => boolean): boolean => all().some(isIt),
     /** In place of the same id, or of those that it outdates. */
     add(id: number | string, isOutdated = (one: string) => one === String(id)): void {
       const others = all().filter((one) => !isOutdated(one));

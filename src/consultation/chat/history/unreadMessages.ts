@@ -20,15 +20,12 @@ import { currentMember } from '#/core/session/currentMember';
 import { hasLeftFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { DAYS_TO_TELL_OF_ADVICE } from '#/core/settings/medicalFigures';
-import { isRecent } from '#/core/utils/storedValue';
 import { within } from '#/core/utils/within';
 import type { ChannelSummary, HostedAccount, HostedChatClient } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
 import { lastIds } from '#/platform/storage/lastIds';
 import { useReply } from '#/ui/hooks/useReply';
 
-const DAY_MS = 86_400_000;
 const CHANNELS_A_PAGE = 100;
 const LATEST = { expand: 'offlineChatService', 'per-page': 50, sort: '-consultation_id' };
 
@@ -78,14 +75,9 @@ export const channelOf = ({ channels }: Chats, name: number | string | undefined
 export function unreadIn(chats: Chats, name: number | string | undefined): number {
   const chat = channelOf(chats, name);
   if (!chat) return 0;
-  // A programme's doctor writes to the family, whoever looks first.
-  const isForAll =
-    chats.programmes.some(({ chatService }) => chatService?.group_id === name) &&
-    isRecent(chat.lastMessageAt, DAYS_TO_TELL_OF_ADVICE * DAY_MS);
+  const isFollowedHere = begunHere.has(name) || readHere.some(isOf(chat.url));
   const isReadElsewhere =
-    chat.endsWithDoctor &&
-    (isForAll || begunHere.has(name)) &&
-    !readHere.has(`${chat.url}/${chat.lastMessageAt}`);
+    chat.endsWithDoctor && isFollowedHere && !readHere.has(`${chat.url}/${chat.lastMessageAt}`);
   return chat.unreadMessageCount || Number(isReadElsewhere);
 }
 
