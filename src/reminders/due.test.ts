@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { keepAnswer } from './answers';
-import { lookAt, openOf } from './due';
+import { lookAt, openOf, whenOf } from './due';
 
 const now = dayjs('2026-03-05T18:00');
 const alarm = (reminderId: number, time: string) => {
@@ -85,4 +85,12 @@ test('tomorrowâ€™s dose is not offered as taken early a day ahead, though todayâ
   const answers = { [String(today?.key)]: { at: Number(today?.at), isDone: true, name: 'Drug 5' } };
   const doses = [today, tomorrow].flatMap((one) => one ?? []);
   expect(lookAt(doses, { now, answers })).toMatchObject({ isNear: false, shown: [{ key: tomorrow?.key }] });
+});
+
+test.each([
+  ['05T00:00', '05T23:30', 'lastNightAtHour'],
+  ['06T00:00', '05T23:30', 'tonightAtHour'],
+  ['05T00:00', '05T00:10', 'todayAtHour'],
+])('the dose of %s is called at %s: %s', (at, time, called) => {
+  expect(whenOf(dayjs(`2026-03-${at}`), dayjs(`2026-03-${time}`))).toBe(called);
 });

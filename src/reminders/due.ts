@@ -155,15 +155,19 @@ type Named = Pick<Alarm, 'at' | 'name'>;
 /** Of one hour. After midnight that of last night names its day, or it would be taken for tonight's. */
 export function nameOf(...alarms: [Named, ...Named[]]): string {
   const [{ at }] = alarms;
-  const hour = at.isSame(dayjs(), 'day') ? timeOfDay(at) : whenOf(at, dayjs());
+  const isToday = at.isSame(dayjs(), 'day') && !isOfNight(at, dayjs());
+  const hour = isToday ? timeOfDay(at) : whenOf(at, dayjs());
   return t('medicineAtHour', beforeHour(listed(alarms.map(({ name }) => name))), hour);
 }
+
+/** From noon on, the hours after midnight belong to the night before or after the day. */
+const isOfNight = (at: Dayjs, now: Dayjs): boolean => at.hour() < 4 && now.hour() >= 12;
 
 /** Its day and hour, with the weekday by which its amount goes. */
 export function whenOf(at: Dayjs, now: Dayjs, amount?: string): string {
   const hour = doseText(hasWeekday(amount) && weekdayName(at), timeOfDay(at));
-  if (at.isSame(now, 'day')) return t('todayAtHour', hour);
-  const isTonight = at.hour() < 4 && now.hour() >= 12;
-  if (at.isSame(now.add(1, 'day'), 'day')) return t(isTonight ? 'tonightAtHour' : 'tomorrowAtHour', hour);
+  const isNight = isOfNight(at, now);
+  if (at.isSame(now, 'day')) return t(isNight ? 'lastNightAtHour' : 'todayAtHour', hour);
+  if (at.isSame(now.add(1, 'day'), 'day')) return t(isNight ? 'tonightAtHour' : 'tomorrowAtHour', hour);
   return doseText(namedDay(at), timeOfDay(at));
 }

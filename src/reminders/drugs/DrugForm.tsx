@@ -32,6 +32,7 @@ import {
   type DrugEntry,
   dayToAwait,
   firstMissing,
+  givenTo,
   hourChosenTwice,
   hourInOtherPart,
   mayHaveBegun,
@@ -84,21 +85,22 @@ export function DrugForm(props: Props) {
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
     // An hour that was still to come may have passed since it was chosen.
-    const complete = withEnd(draft);
-    const missing = firstMissing(complete, phrId);
+    const typed = withEnd(draft);
+    const missing = firstMissing(typed, phrId);
     if (missing) return show(missing);
-    if (!known && !willRing(complete)) return QVAlert.show({ title: t('lastDoseHasPassed') });
-    const twice = hourChosenTwice(complete);
+    if (!known && !willRing(typed)) return QVAlert.show({ title: t('lastDoseHasPassed') });
+    const twice = hourChosenTwice(typed);
     if (twice) return QVAlert.show({ title: t('twoDosesAtOnce', twice) });
-    const close = closeHours(complete);
+    const close = closeHours(typed);
     const isNew = String(close) !== String(closeHours(first));
     const answers = { yes: t('goByThisOne'), no: t('back') };
     if (close && isNew && !(await askWhether({ title: t('dosesAreClose', ...close), ...answers }))) return;
-    const other = hourInOtherPart(complete);
+    const other = hourInOtherPart(typed);
     if (other && !(await askWhether({ title: t('doseIsForOtherHour', ...other), ...answers }))) return;
     // Of a medicine that the form has opened with, that is settled.
     const takerId = first.name ? phrId : await askTaker(phrId);
     if (phrId && !takerId) return;
+    const complete = givenTo(typed, takerId, phrId);
     const { name, frequency } = complete;
     const next = frequency !== known?.frequency && dayToAwait(complete);
     const ringing = courseOf(complete, isoDay(), known);

@@ -7,6 +7,7 @@ import {
   hasEnded,
   mayBeForLife,
   needsUnit,
+  withUnit,
 } from '#/core/medicine/course';
 import { byHour, dosesOf, isInItsPart, lastDoseOf, minutesOf } from '#/core/medicine/doses';
 import { daysBetween, frequencies, frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
@@ -255,6 +256,18 @@ export function hourInOtherPart({ times, partOfDay }: DrugEntry): [string, strin
   const dose = times.find((row) => !isInItsPart(partOfDay, row));
   return dose && [convertTo12(dose.time, true), frequencyText(partOfDay)];
 }
+
+/** On the page of an adult, a bare number stands for tablets. On that of a small child it may be taken for a syrup. */
+export const givenTo = (entry: DrugEntry, takerId?: PhrId, typedFor?: PhrId): DrugEntry =>
+  needsUnit(entry.name, takerId)
+    ? {
+        ...entry,
+        times: entry.times.map((row) => ({
+          ...row,
+          quantity: withUnit(row.quantity, entry.name, typedFor),
+        })),
+      }
+    : entry;
 
 /** In minutes: of so many doses in a day, two that follow each other sooner are asked about. */
 export const leastApart = (doses: number): number => (DAY / doses) * CLOSE_DOSES;

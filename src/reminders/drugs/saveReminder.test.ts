@@ -2,6 +2,7 @@ import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { formatDate, isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { permissions } from '#/platform/permissions';
 import { handOn, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
@@ -10,7 +11,7 @@ import { keepAnswer } from '../answers';
 import { deleteReminder, readReminders } from '../readReminders';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
-import { type DoseRow, emptyEntry, entryOf, firstMissing } from './drugEntry';
+import { type DoseRow, emptyEntry, entryOf, firstMissing, givenTo } from './drugEntry';
 import { addReminder, reminderEditor } from './saveReminder';
 import { isWanted } from './secondAlarm';
 
@@ -793,3 +794,16 @@ test.each([
   if (isAsked) await press('Back');
   expect(await answer).toBe(!isAsked);
 });
+
+test.each([
+  ['0.5', '0.5 tablets'],
+  ['5 ml', '5 ml'],
+])(
+  '%s that was typed on the page of an adult, and then given to a small child, is %s',
+  async (quantity, given) => {
+    await signIn({ phrs: [{ phr_id: 4, date_of_birth: isoDay(today().subtract(3, 'year')) }] });
+    const entry = { ...emptyEntry(), name: 'Folina', times: [{ ...noon, quantity, key: 'a' }] };
+    expect(givenTo(entry, 4, 3).times[0]?.quantity).toBe(given);
+    expect(givenTo(entry, 3, 3).times[0]?.quantity).toBe(quantity);
+  },
+);
