@@ -83,6 +83,31 @@ test('another sex and birth date are those of another person, though the name wa
   expect(network.sent(SAVE)).toEqual([]);
 });
 
+test.each([
+  ['another year', { having_disease: 'yes' }, '2003-05-01', 'female', true],
+  ['another sex', { having_allergy: 'no' }, '1960-05-01', 'male', true],
+  ['another day', { having_disease: 'yes' }, '1960-09-12', 'female', false],
+  ['both, while nothing is recorded', {}, '2003-05-01', 'male', false],
+])(
+  'who signed up with the age and sex of a patient, and now gives a name with %s',
+  async (_, myPhr, date, gender, isAsked) => {
+    network.answer(SAVE, {});
+    network.answer('GET members/current-info', offline);
+    await open({ first_name: '', last_name: '', gender: 'female', date_of_birth: '1960-05-01', myPhr });
+    await fill('firstName', 'Rima');
+    await fill('lastName', 'Haddad');
+    await press(gender);
+    act(() => screen.UNSAFE_getByProps({ type: 'date' }).props.onChangeText(date));
+    await save();
+    expect([alertText()?.includes('“a woman born in 1960”') ?? false, network.sent(SAVE).length]).toEqual(
+      isAsked ? [true, 0] : [false, 1],
+    );
+    if (!isAsked) return;
+    await press(t('yesAnotherPerson'));
+    expect(openScreens()).toMatchObject([{ params: { phr: { name: 'Rima Haddad' } } }]);
+  },
+);
+
 test('who signed up by phone books without an e-mail address', async () => {
   network.answer(SAVE, {});
   network.answer('GET members/current-info', offline);

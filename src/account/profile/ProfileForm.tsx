@@ -3,7 +3,6 @@ import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
 import { latestBirth } from '#/account/shared/leastAge';
-import { OWN } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -12,7 +11,7 @@ import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isStillThem } from '#/phr/shared/isAnotherPerson';
+import { isStillMember } from '#/phr/shared/isAnotherPerson';
 import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { type Gender, QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
@@ -96,14 +95,12 @@ export function ProfileForm({ member, navigation, route }: Props) {
       nationality_id: country?.country_id,
       national_id: id && arabicNum(id),
     });
-    const before = fieldsOf(stored);
-    const changes = changedFields(before, fieldsOf(draft));
+    const changes = changedFields(fieldsOf(stored), fieldsOf(draft));
     const leave = () => {
       drop();
       closeScreen({ navigation, route });
     };
-    const own = { phr_relation_type_id: OWN };
-    if (!(await isStillThem({ ...before, ...own }, { ...fieldsOf(draft), ...own }, leave))) return;
+    if (!(await isStillMember(draft, leave))) return;
     const refusal = await saveProfile(changes, member.userId ?? member.member_id);
     if (refusal) return showAllResponseMessage(refusal);
     leave();

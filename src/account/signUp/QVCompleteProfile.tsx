@@ -74,7 +74,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
     <View style={styles.screen}>
       <QVAuthHeaderContainer
         titleText={t('completeProfile')}
-        subTitleText={t('completeProfileSubTitle')}
+        subTitleText={t('free_qa_complete_profile_description')}
         content={
           <>
             {isNumberNew && (

@@ -1,5 +1,7 @@
+import { accountHolder } from '#/account/shared/accountHolder';
 import { navigate } from '#/core/navigation';
-import type { PhrPerson } from '#/core/records/health';
+import { OWN, type PhrPerson } from '#/core/records/health';
+import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
@@ -9,7 +11,9 @@ import { getGenderKey, nameParts, wholeName } from '#/core/utils/people';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { changedFields } from './changedFields';
+import { isUnanswered, type RecordList, recordLists } from './recordLists';
 import { isChild } from './relations';
+import { ownPerson } from './useOwnPerson';
 
 /** Neither answer looks like the one to press: a hurried mother had the same child twice. */
 const ask = (title: TextKey, there: string, entered: string): Promise<boolean | undefined> =>
@@ -17,6 +21,8 @@ const ask = (title: TextKey, there: string, entered: string): Promise<boolean | 
     [t('noSamePerson'), false],
     [t('yesAnotherPerson'), true],
   ]);
+
+const withName = (person: PhrPerson): string => accountHolder({ ...person, name: wholeName(person) }) ?? '';
 
 const withBirth = (person: PhrPerson): string =>
   listed([wholeName(person), writtenDay(person.date_of_birth)]);
@@ -36,11 +42,17 @@ const identityOf = (person: PhrPerson) => [
   person.phr_relation_type_id,
 ];
 
+const holdsAnswers = (person: PhrPerson): boolean =>
+  Object.keys(recordLists).some((list) => !isUnanswered(person, list as RecordList));
+
+const bornIn = (person: PhrPerson) => person.date_of_birth?.slice(0, 4);
+
 /**
  * Whoever gets a used phone, or wants to add somebody, may write over the person who is there: their illnesses and
  * medicines would be the other's. So a new first name beside another change is asked about, and a new sex with a new birth
- * date. Where `chooseOther` leads to the right person, the first name is enough. `leave` closes the form of somebody who
- * stays as they were.
+ * date. Who signed up by phone has told no name, and in their hurry often the age and sex of the patient: once that record
+ * holds something, one of the two is enough. Where `chooseOther` leads to the right person, the first name is. `leave`
+ * closes the form of somebody who stays as they were.
  */
 export async function isStillThem(
   there: PhrPerson,
@@ -52,12 +64,16 @@ export async function isStillThem(
   const now = identityOf(entered);
   const differs = identityOf(there).map((was, at) => was && now[at] && !isSameName(`${was}`, `${now[at]}`));
   const [isRenamed, , hasOtherSex, hasOtherBirth] = differs;
-  const isMaybeAnother = isRenamed
-    ? chooseOther || differs.filter(Boolean).length > 1
-    : hasOtherSex && hasOtherBirth;
+  const isNameless = !wholeName(there);
+  const isMaybeAnother = isNameless
+    ? (hasOtherSex || (hasOtherBirth && bornIn(there) !== bornIn(entered))) && holdsAnswers(there)
+    : isRenamed
+      ? chooseOther || differs.filter(Boolean).length > 1
+      : hasOtherSex && hasOtherBirth;
   if (!isMaybeAnother) return true;
 
-  const toldOf = isRenamed ? wholeName : withBirth;
+  const hasNewName = isNameless || isRenamed;
+  const toldOf = hasNewName ? withName : withBirth;
   const isAnother = await ask('isAnotherThanRecorded', toldOf(there), toldOf(entered));
   if (!isAnother) return isAnother === false;
   leave();
@@ -67,9 +83,19 @@ export async function isStillThem(
   }
   // What they have not changed is the other's.
   const { date_of_birth, gender, phr_relation_type_id } = changedFields(there, entered);
-  const phr = { name: isRenamed ? wholeName(entered) : '', date_of_birth, gender, phr_relation_type_id };
+  const phr = { name: hasNewName ? wholeName(entered) : '', date_of_birth, gender, phr_relation_type_id };
   // That edition adds children alone.
   if (isPregnancyApp() && !isChild(there)) QVAlert.show({ title: t('needsOwnAccount', wholeName(entered)) });
   else navigate('QVAddEditPHRPerson', { phr });
   return false;
+}
+
+type Details = Pick<PhrPerson, 'first_name' | 'last_name' | 'gender' | 'date_of_birth'>;
+
+/** The same for whatever form changes who the member is. */
+export function isStillMember(entered: Details, leave: () => void): Promise<boolean> {
+  const { first_name, last_name, gender, date_of_birth } = currentMember() ?? {};
+  const own = { name: undefined, phr_relation_type_id: OWN };
+  const there = { ...ownPerson(), first_name, last_name, gender, date_of_birth, ...own };
+  return isStillThem(there, { ...entered, ...own }, leave);
 }

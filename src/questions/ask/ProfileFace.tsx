@@ -6,6 +6,7 @@ import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGenderKey } from '#/core/utils/people';
+import { isStillMember } from '#/phr/shared/isAnotherPerson';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
 import { EMAIL } from '#/ui/fields/emailRule';
@@ -28,14 +29,18 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
   const [saveMemberInfo, isSaving] = useAction(async () => {
     const checks = [firstName, lastName, birthday, email, gender].map((field) => field.current?.validate());
     if (!checks.every(Boolean)) return;
-    const isSaved = await saveMember({
+    const address = { email: email.current?.value() };
+    const details = {
       first_name: firstName.current?.value(),
       last_name: lastName.current?.value(),
       gender: gender.current?.value(),
       date_of_birth: birthday.current?.value(),
-      email: email.current?.value(),
-    });
-    if (isSaved) onSaved();
+    };
+    const save = async (changes: object) => {
+      if (await saveMember(changes)) onSaved();
+    };
+    // Who gets a record of their own asks all the same: the patient is chosen with the question.
+    if (await isStillMember(details, () => void save(address))) await save({ ...details, ...address });
   });
 
   const name = { mandatory: true, regex: [{ regex: NAME, msg: t('validAlphapitical') }] };

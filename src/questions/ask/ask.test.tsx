@@ -313,6 +313,22 @@ test('a missing gender must be chosen, and the question that came with the route
   expect(screen.getByDisplayValue('For a week now')).toBeTruthy();
 });
 
+test('whose account holds the record of a patient keeps it apart from their own, and asks', async () => {
+  network.answer('PUT members/7', amal);
+  await openForm({ first_name: '', last_name: '', gender: 'male', myPhr: { having_drug: 'yes' } });
+  await fill(reverse(t('firstName')), 'Rima');
+  await fill(reverse(t('lastName')), 'Haddad');
+  await press('femaleBtn');
+  await press('Save');
+  await press(t('yesAnotherPerson'));
+  expect(network.sent('PUT members/7')).toEqual([{ email: 'amal@example.com' }]);
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVAddEditPHRPerson',
+    params: { phr: { name: 'Rima Haddad', gender: 'female' } },
+  });
+  expect(screen.getByDisplayValue('For a week now', { includeHiddenElements: true })).toBeTruthy();
+});
+
 test.each([
   ['check', ['See الدليل-', 'الطبي'], /^Transfer the question\nPlease search/],
   ['final', ['See الدليل-الطبي'], /^See/],
