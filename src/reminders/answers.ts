@@ -38,8 +38,11 @@ export type Answer = {
   isDone?: boolean;
   /** When that was said. */
   saidAt?: number;
-  /** What its alarm was called. */
+  /** What its alarm was called, and how much it said. */
   name?: string;
+  amount?: string;
+  /** What of them another phone has changed, where nobody knows whether it rang before or after. */
+  was?: string;
   /** Of the end of a prescribed course: how many it has. */
   days?: number;
   /** Of an alarm that was deleted: as it was. */
@@ -117,7 +120,10 @@ export const renameAnswers = (keyOf: (key: string) => string): void =>
 // Whoever signs in again is not asked anew about what they took, and nobody else learns what it was.
 atLogout(() => {
   for (const kind of ['drugReminders', 'lactationReminder'] as const)
-    changeAnswers(kind, (key, one) => [key, one && { ...one, name: undefined, gone: undefined }]);
+    changeAnswers(kind, (key, one) => [
+      key,
+      one && { at: one.at, isDone: one.isDone, saidAt: one.saidAt, days: one.days },
+    ]);
 });
 
 /** Whether a message is of this medicine's reminder. Its sender may have wrapped it. */
@@ -175,7 +181,9 @@ export function alarmWasSet(
   id: number | undefined,
   rang: { key: string; at: { valueOf(): number } }[] = [],
 ): void {
-  for (const { key, at } of rang) keepAnswer(kind, key, { at: at.valueOf() });
+  const known = readAnswers(kind);
+  for (const { key, at } of rang)
+    if (known[key]?.at !== at.valueOf()) keepAnswer(kind, key, { at: at.valueOf() });
   keepAnswer(kind, String(id), { at: Date.now() });
   if (kind === 'drugReminders') storage.set('medicineRang', Date.now());
 }

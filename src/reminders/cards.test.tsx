@@ -414,6 +414,57 @@ test('whoever changes an alarm is still asked about the dose that is due, and ab
   expect(asked()?.[0]).toBe('Next dose');
 });
 
+test.each([
+  ['this phone', 10, { name: 'Concor 5' }, ['Concor 2.5', 'Today 09:00 AM · 1 tablet each time']],
+  ['this phone', 10, { quantity: '2' }, ['Concor 2.5', 'Today 09:00 AM · 1 tablet each time']],
+  ['another phone', 10, { name: 'Concor 5' }, ['Concor 2.5', 'Today 09:00 AM · 1 tablet each time']],
+  [
+    'another phone, by deleting and adding it,',
+    10,
+    { id: 2, name: 'Concor 5' },
+    ['Concor 2.5', 'Today 09:00 AM · 1 tablet each time'],
+  ],
+  [
+    'another phone, nobody knows whether before it rang,',
+    8,
+    { quantity: '2' },
+    [
+      'Concor 2.5',
+      'Today 09:00 AM · 2 tablets each time',
+      expect.stringMatching(/Before it was changed.*: .?1 tablet each time.*do not take it again/),
+    ],
+  ],
+])(
+  'once %s has changed a medicine, the dose of before is asked about as it rang',
+  async (phone, readAt, change, said) => {
+    const of = ({ id = 1, name = 'Concor 2.5', quantity = '1' }) => {
+      const alarm = reminder(id, '2026-03-05', ['9'], 1, 'daily');
+      return {
+        ...alarm,
+        name,
+        drugReminderTimes: alarm.drugReminderTimes.map((dose) => ({ ...dose, quantity })),
+      };
+    };
+    const [known, changed] = [of({}), of(change)];
+    network.answer('GET drug-reminders', [known], [changed]);
+    network.answer('PUT drug-reminders/1', {});
+    network.answer('PUT drug-reminders/update-time/10', {});
+    jest.setSystemTime(new Date(2026, 2, 4, 12));
+    alarmWasSet('drugReminders', 1);
+    jest.setSystemTime(new Date(2026, 2, 5, readAt));
+    await readReminders();
+    jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
+    if (phone === 'this phone') {
+      network.answer('GET drug-reminders/1', known);
+      await reminderEditor(known as never)(entryOf(changed as never));
+    }
+    await showScreen(QVPhrDrugs, {});
+    expect(asked()?.slice(1, -4)).toEqual(said);
+    const sentAt = new Date(2026, 2, 5, 9).valueOf();
+    expect(doseNotice({ reminderId: changed.qvo_drug_reminder_id, sentAt }).text).toBe('Concor 2.5');
+  },
+);
+
 test('an alarm that another phone has set asks about no dose from before it was known, unless it rang here', async () => {
   const known = reminder(1, '2026-03-05', ['9:30'], 1, 'daily');
   const added = reminder(2, '2026-03-06', ['10'], 1, 'daily');

@@ -48,7 +48,7 @@ type Asking = {
 /** One that was pressed. */
 export type Notice = { reminderId: number | string; sentAt?: number; pressedAt?: number };
 
-/** Doses as they stand: what has rung or was answered keeps its hour and name, though its alarm was changed since. */
+/** Doses as they stand: what has rung or was answered keeps its hour, name and amount, though its alarm was changed since. */
 export const asTheyStand = (alarms: Alarm[], answers = readAnswers('drugReminders')): Alarm[] =>
   alarms.flatMap((alarm) => {
     // The servers know only the last day of a prescribed course, and ring at its later hours too.
@@ -58,21 +58,23 @@ export const asTheyStand = (alarms: Alarm[], answers = readAnswers('drugReminder
     const isBefore = alarm.at.valueOf() <= (answers[alarm.reminderId]?.at ?? 0);
     // One that was moved to a later hour of the day rings again.
     if (!known || !(isAnswered || isBefore)) return { ...alarm, isBefore };
-    const { at, name = alarm.name } = known;
-    return { ...alarm, at: dayjs(at), name, answer: isAnswered ? known : undefined };
+    const { at, name = alarm.name, amount = alarm.amount } = known;
+    return { ...alarm, at: dayjs(at), name, amount, answer: isAnswered ? known : undefined };
   });
 
 /** The doses of a medicine whose hour has come, and of which nobody has said whether they were taken. */
-export const openOf = (alarms: Alarm[]): Alarm[] =>
-  asTheyStand(alarms).filter(({ at, answer, isBefore }) => !answer && !isBefore && !at.isAfter(dayjs()));
+export const openOf = (alarms: Alarm[]): Alarm[] => asTheyStand(alarms).filter(isOpen);
+
+export const isOpen = ({ at, answer, isBefore }: Alarm): boolean =>
+  !answer && !isBefore && !at.isAfter(dayjs());
 
 /** Without a word of it, what was said of a dose is taken back. `saidAt` is when it was taken, where that was told. */
 export const answerDose = (
   kind: Asked,
-  { key, at, name, childId }: Alarm,
+  { key, at, name, amount, childId }: Alarm,
   isDone?: boolean,
   saidAt = Date.now(),
-): void => keepAnswer(kind, key, { at: at.valueOf(), isDone, name, saidAt }, childId);
+): void => keepAnswer(kind, key, { at: at.valueOf(), isDone, name, amount, saidAt }, childId);
 
 const byTime = (one: Alarm, other: Alarm) => one.at.diff(other.at);
 

@@ -22,11 +22,12 @@ export const cautionOf = (reminderId: unknown, at: number, dose?: Alarm, answers
   (dose !== undefined && soonAfterLast(dose)) ||
   takenInItsPlace(reminderId, at, answers);
 
-/** Said with a dose that has rung at an earlier hour already: its alarm was moved since, and nobody has said whether it was taken. */
+/** Said with a dose whose alarm was changed, where it has rung at an earlier hour or may have rung for another amount. */
 function rangBefore({ key, at }: Alarm, answers = readAnswers('drugReminders')): string | false {
   const known = answers[key];
-  const isOpen = known && known.isDone === undefined && known.at < at.valueOf();
-  return Boolean(isOpen) && t('rangBefore', dayAndHourOf(Number(known?.at)));
+  if (!known || known.isDone !== undefined) return false;
+  if (known.at < at.valueOf()) return t('rangBefore', dayAndHourOf(known.at));
+  return known.was !== undefined && t('alarmSaidBefore', known.was);
 }
 
 /** Said with a dose that may follow the one before too soon, since that was recorded so late. */

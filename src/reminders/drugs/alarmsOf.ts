@@ -24,7 +24,7 @@ import {
   readAnswers,
   renameAnswers,
 } from '../answers';
-import { type Alarm, asTheyStand, openOf } from '../due';
+import { type Alarm, asTheyStand, isOpen, openOf } from '../due';
 import { clockMoved } from '../shared/alarmsClock';
 import { findBrand } from '../shared/findBrand';
 import { isAlike, isOfOneKind, isOfOneName, remindedMedicine } from '../shared/sameMedicine';
@@ -65,13 +65,19 @@ export function isSilent(one: DrugReminder): boolean {
  * another medicine, which had this alarm, is no dose of it. Where it `ringsOtherwise` now, what has rung is still open.
  * Returns the doses that were to come, and whose new hour has passed without a ring.
  */
-export function moveAnswers(before: DrugReminder, reminder: DrugReminder, ringsOtherwise: boolean): Alarm[] {
+export function moveAnswers(
+  before: DrugReminder,
+  reminder: DrugReminder,
+  ringsOtherwise: boolean,
+  readAt?: number,
+): Alarm[] {
   const id = reminder.qvo_drug_reminder_id;
   const now = dayjs();
-  let doses = asTheyStand(alarmsOf(before, now));
+  let doses = asTheyStand(alarmsOf({ ...before, advice: undefined }, now));
   moveEnd(before, reminder);
   const [medicine, other] = [remindedMedicine(before), remindedMedicine(reminder)];
-  if (isOfOneKind(medicine, other) && isAlike(medicine, other, isSpeltAlike)) doses = handOn(doses, reminder);
+  if (isOfOneKind(medicine, other) && isAlike(medicine, other, isSpeltAlike))
+    doses = handOn(doses, reminder, readAt);
   else {
     // As if it had been deleted and the other one added.
     const former = -now.valueOf();
@@ -99,7 +105,7 @@ export async function keepGone(gone: DrugReminder): Promise<void> {
 }
 
 /** Many move an alarm by deleting it and adding another: what is known of the old one's doses goes on as if it had been changed. */
-export function takeOver(reminder: DrugReminder): void {
+export function takeOver(reminder: DrugReminder, readAt?: number): void {
   const medicine = remindedMedicine(reminder);
   const doses = Object.values(readAnswers('drugReminders')).flatMap((known) => {
     const { gone, at } = known ?? {};
@@ -107,11 +113,14 @@ export function takeOver(reminder: DrugReminder): void {
       gone && isSameId(gone.phr_id, reminder.phr_id) && isOfOneName(remindedMedicine(gone), medicine);
     return isIts ? asTheyStand(alarmsOf(gone, dayjs(at))) : [];
   });
-  if (doses.length > 0) handOn(doses, reminder);
+  if (doses.length > 0) handOn(doses, reminder, readAt);
 }
 
-/** Where 11 PM became 1 AM, the dose of last night is this day's, and the next one is not taken for it. */
-function handOn(doses: Alarm[], reminder: DrugReminder): Alarm[] {
+/**
+ * Where 11 PM became 1 AM, the dose of last night is this day's, and the next one is not taken for it. What has rung is asked
+ * about as it rang: nobody gives the new strength on top. After `readAt` another phone may have changed it before that.
+ */
+function handOn(doses: Alarm[], reminder: DrugReminder, readAt = Date.now()): Alarm[] {
   const now = dayjs();
   // Nearer to it than to the next one, which is another day's at the least.
   const reach = Math.max(MOVED_BY_MINUTES, (leastDaysBetween(reminder.frequency) - 1) * HALF_A_DAY);
@@ -128,10 +137,17 @@ function handOn(doses: Alarm[], reminder: DrugReminder): Alarm[] {
   // Of two that became one, the row may have been that of the other.
   const keyNow = (key: string) => keys.get(key) ?? (taken.has(key) ? `${key}/former` : key);
   renameAnswers(keyNow);
-  for (const [{ at: skippedAt, answer }, { key, at }] of moved) {
+  for (const [dose, { key, at, ...alarm }] of moved) {
+    const { name, amount, answer } = dose;
     const isAsked = now.diff(at, 'hours', true) < HOURS_TO_ASK_ABOUT_DOSE;
     // Whoever skips a dose and moves it to later takes it then.
-    if (answer?.isDone === false && at.isAfter(skippedAt) && isAsked) keepAnswer('drugReminders', key);
+    if (answer?.isDone === false && at.isAfter(dose.at) && isAsked) keepAnswer('drugReminders', key);
+    if (!isOpen(dose) || (name === alarm.name && amount === alarm.amount)) continue;
+    const rangAt = dose.at.valueOf();
+    const known = readAnswers('drugReminders')[key];
+    if (known?.at === rangAt && (known.name ?? known.was)) continue;
+    const rang = rangAt <= readAt ? { name, amount } : { was: doseText(name !== alarm.name && name, amount) };
+    keepAnswer('drugReminders', key, { at: rangAt, ...rang });
   }
   return doses.map((dose) => ({ ...dose, key: keyNow(dose.key) }));
 }

@@ -66,12 +66,13 @@ const isSameQuantity = (one: string, other: string) => one === other || Number(o
 export function changesOf(item: DrugReminder, { name, frequency, end_date, times }: DrugEntry) {
   const isOtherPace = frequency !== item.frequency;
   const requests = doseRequests(item.qvo_drug_reminder_id, times, item.drugReminderTimes ?? []);
+  const isRenamed = name !== entryOf(item).name;
   return {
-    isRenamed: name !== entryOf(item).name,
+    isRenamed,
     isOtherPace,
     isOtherEnd: end_date !== (item.end_date?.slice(0, 10) || null),
     isOtherDose: isOtherPace || amountsOf(times) !== amountsOf(item.drugReminderTimes),
-    ringsOtherwise: isOtherPace || requests.length > 0,
+    ringsOtherwise: isRenamed || isOtherPace || requests.length > 0,
   };
 }
 

@@ -177,7 +177,7 @@ async function followChange(
   item: DrugReminder,
   changed: DrugReminder,
   entry: DrugEntry,
-  { isRenamed, isOtherPace, isOtherEnd, isOtherDose, ringsOtherwise }: ReturnType<typeof changesOf>,
+  { isOtherPace, isOtherEnd, isOtherDose, ringsOtherwise }: ReturnType<typeof changesOf>,
   onceHere: ReturnType<typeof fromHere>,
 ): Promise<void> {
   const { qvo_drug_reminder_id: id, phr_id } = changed;
@@ -206,7 +206,7 @@ async function followChange(
   const said = { title: t('successAlert'), body: lines.filter(Boolean).join('\n\n') };
   if (isOtherMedicine || isOtherDose || isOtherEnd)
     await followAlarms(phr_id, medicine, said, onceHere, stoodFor);
-  else if (ringsOtherwise || isRenamed) onceHere(() => QVAlert.show(said));
+  else if (ringsOtherwise) onceHere(() => QVAlert.show(said));
 }
 
 const ofToday = (reminder: DrugReminder): Alarm[] =>

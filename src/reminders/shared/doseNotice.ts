@@ -10,7 +10,7 @@ import { takerName } from '#/phr/shared/shortName';
 import { sayLow } from '#/programmes/shared/lowReading';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
-import { rangFor } from '../due';
+import { asTheyStand, rangFor } from '../due';
 import { cautionOf, sayRecorded } from '../recordedLate';
 
 export type DoseMessage = { title?: string; body?: string; reminderId: unknown; sentAt?: number };
@@ -34,7 +34,8 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   const { title, body, reminderId, sentAt = Date.now() } = message;
   const { reminder, dose, isInTime, isLastDay } = doseOf({ reminderId, sentAt });
   const whose = takerName(reminder?.phr_id);
-  const medicine = doseText(whose, reminder ? medicineName(reminder) : title);
+  const [asRang] = dose ? asTheyStand([dose]) : [];
+  const medicine = asRang?.name ?? doseText(whose, reminder ? medicineName(reminder) : title);
   const at = dayjs(sentAt);
   const hour = recentTime(at, now);
 
