@@ -670,6 +670,23 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   expect(screen.getByText('A doctor wrote on 4 March 2026: Stop Coumavar')).toBeOnTheScreen();
 });
 
+test('a dose that rang before a doctor wrote is asked about as it rang, and what was written stands with the next one', async () => {
+  const drug = { fdaDrug: { trade_name: 'Drug 1' }, dosage: '2', unit_of_dose: 'tablets' };
+  const recommended_at = new Date(2026, 2, 5, 10).toISOString().slice(0, 19).replace('T', ' ');
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['9', '21'], 1, 'daily')]);
+  network.answer('GET consultations', [
+    { consultation_id: 1, recommended_at, recommendationInfo: { fda_drugs: { tags: [drug] } } },
+  ]);
+  await showScreen(QVPhrDrugs, {});
+  await pass(100);
+  expect(asked()?.slice(1, 3)).toEqual(['Drug 1', 'Today 09:00 AM · 1 tablet each time']);
+  await answerAs(`${record} 1, 09:00 AM`);
+  expect(asked()?.slice(2)).toEqual([
+    expect.stringMatching(/^A doctor wrote on 5 March 2026: Drug 1\n2 tablets/),
+    'Today 09:00 PM · The alarm still says: 1 tablet',
+  ]);
+});
+
 const wrote = 'A doctor wrote on 4 March 2026: Drug 1\n';
 const still = 'The alarm still says: ';
 

@@ -24,7 +24,14 @@ export type DrugReminder = {
   former_reminder?: string | null;
   drugReminderTimes?: DrugReminderTime[];
   /** What the app has found beside it: how a doctor has said to take it. */
-  advice?: { food?: string; instructions?: string; prescribedAt?: number; isNewer?: boolean };
+  advice?: {
+    food?: string;
+    instructions?: string;
+    prescribedAt?: number;
+    isNewer?: boolean;
+    /** Where they say another dose than the alarm: it is none of those before. */
+    writtenAt?: number;
+  };
 };
 
 export type KindOfMilk = 'breast feeding' | 'bottle feeding';

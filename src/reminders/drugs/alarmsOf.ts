@@ -37,20 +37,21 @@ const HALF_A_DAY = 12 * 60;
 export function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
   const { qvo_drug_reminder_id: reminderId } = reminder;
   const { food, instructions, ...course } = courseOfReminder(reminder);
-  const isNewer = reminder.advice?.isNewer;
+  const { isNewer, writtenAt = 0 } = reminder.advice ?? {};
   const name = alarmName(reminder);
   const end = readAnswers('drugReminders')[endOf(reminderId)];
   const taker = personOf(reminder.phr_id);
   const isElsewhere = taker !== undefined && !isOwnPerson(taker) && clockMoved() !== 0;
-  return dosesAround(course, now).map((dose) => ({
-    ...{ reminderId, at: dose.at, name, isElsewhere },
-    key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
-    amount: doseText(
-      dayOfCourse(course, dose.at, end),
-      amountOf({ doses: [dose], food, instructions }, isNewer),
-    ),
-    newer: isNewer ? instructions : undefined,
-  }));
+  return dosesAround(course, now).map((dose) => {
+    // Who has taken one tablet at eight is not asked for two, of which a doctor wrote at nine.
+    const said = dose.at.valueOf() < writtenAt ? {} : { food, instructions, isNewer };
+    return {
+      ...{ reminderId, at: dose.at, name, isElsewhere },
+      key: [reminderId, dose.qvo_drug_reminder_time_id, dose.day].join('/'),
+      amount: doseText(dayOfCourse(course, dose.at, end), amountOf({ doses: [dose], ...said }, said.isNewer)),
+      newer: said.isNewer ? said.instructions : undefined,
+    };
+  });
 }
 
 /** Also on its last day, once the last dose was answered: who deletes the alarm before is never asked about that. */

@@ -153,6 +153,7 @@ export function adviceFor(
     const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
     return {
       isNewer: Number(prescribedAt) > setAt,
+      writtenAt: prescribedAt,
       instructions: t(
         'prescribedSince',
         formatDate(prescribedAt, 'D MMMM YYYY'),
