@@ -54,6 +54,19 @@ test.each([
   },
 );
 
+test("what another day's reading means is seen: the page below shows today's", async () => {
+  await signIn({ myPhr: { phr_id: 14 } });
+  network.answer(SAVE, saved);
+  await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
+  await fill('reading_value', '250');
+  const reading = { ...saved, phr_id: 14, result: '250', unit: 'mg/dL', lab_date: '2026-03-05' };
+  network.answer('GET phr-lab-results', [], [{ ...reading, readingMessage: 'up normal' }]);
+  jest.setSystemTime(new Date(2026, 2, 6, 0, 5));
+  await press('Continue');
+  await pass(1000);
+  expect(screen.getByText(/^Above normal/)).toBeOnTheScreen();
+});
+
 test('a reading needs its condition, survives a refusal, and is saved once', async () => {
   network.answer(SAVE, status(422, [{ message: 'Not now' }]), after(2000, saved));
   await showScreen(QVAddNewTrack, entryOf(302, { conditionTags }));

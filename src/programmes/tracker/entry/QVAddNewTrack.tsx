@@ -84,12 +84,11 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (fromChat) onComplete?.(isPressure ? result.split('/') : { value: result, tag_id }, entry.day);
     closeScreen({ navigation, route });
     // Whoever sees or hears nothing of it would enter it once more.
-    showToast(t('readingSaved'), {
-      body: [otherName(phrId), leftToRight(`${result} ${unit ?? ''}`), dayText(entry.day)]
-        .filter(Boolean)
-        .join(' · '),
-    });
-    if (!isDanger) sayMeaning({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day });
+    const body = [otherName(phrId), leftToRight(`${result} ${unit ?? ''}`), dayText(entry.day)]
+      .filter(Boolean)
+      .join(' · ');
+    showToast(t('readingSaved'), { body });
+    if (!isDanger) tellMeaning({ phrId, qvo_lab_id, unit, from: entry.day, to: entry.day }, body);
   });
 
   return (
@@ -114,11 +113,13 @@ function withOwnLimits(tracker: TrackerLab, person?: PhrPerson): TrackerLab {
   return { ...tracker, min_result: least, max_result: most };
 }
 
-/** The server classes the value. */
-async function sayMeaning(query: ReadingQuery): Promise<void> {
+/** The server classes the value. What it makes of today's stands on the page below, and of no other. */
+async function tellMeaning(query: ReadingQuery, body: string): Promise<void> {
   const [newest] = (await getPages(query)).data ?? [];
   const meaning = newest && readingMeaning(newest).text;
-  if (meaning) announce(`${meaning}.`);
+  if (!meaning) return;
+  if (query.to === isoDay()) announce(`${meaning}.`);
+  else showToast(meaning, { body });
 }
 
 const styles = createStyles({ page: { paddingHorizontal: 20 }, alertButton: { backgroundColor: '$blue6' } });
