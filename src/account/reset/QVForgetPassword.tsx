@@ -15,7 +15,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
@@ -106,7 +106,10 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
     const result = await checkProof(proof);
     if (result === 'unknown' || ('phone' in proof && isOfAnother(result, phone.whole))) {
       forgetCode();
-      QVAlert.show({ body: t('error_phone_not_found') });
+      // Many who are new press "sign in" first, and come here with a password that they have made up.
+      askFirst({ title: t('error_phone_not_found'), yes: t('CreateAccountTitle'), no: t('back') }, () =>
+        navigation.navigate('QVMobilePassword', { isRefused: true }),
+      );
       setStep('identify');
       return undefined;
     }
