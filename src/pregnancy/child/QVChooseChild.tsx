@@ -2,21 +2,19 @@ import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ScreenProps } from '#/core/routes';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { personName } from '#/phr/shared/shortName';
 import { switchToPhr, switchToPregnancyPage } from '#/phr/shared/switchToPhr';
-import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { lastEndOf } from '../shared/isPregnant';
+import { BeginAnew } from '../shared/BeginAnew';
 import { untilBirth } from '../shared/untilBirth';
 import { usePregnancy, useTellsOfWeeks } from '../shared/usePregnancy';
 import { isLongOverdue, weeksPassed } from '../shared/weeks';
@@ -31,10 +29,6 @@ export function QVChooseChild({ navigation }: ScreenProps) {
   const children = useChildren();
   const pregnancy = usePregnancy();
   const tellsOfWeeks = useTellsOfWeeks();
-  const own = useOwnPerson();
-  const isPastKnown = useAppSelector((state) => state.lastPregnancy !== null);
-  // The home speaks of no weeks after a loss, however long ago, and nobody is asked in the weeks that follow it.
-  const mayBeginAnew = !tellsOfWeeks && isPastKnown && !lastEndOf(own ?? {});
   const { top, bottom } = useSafeAreaInsets();
 
   // The form welcomes a new child only if it is given a parameter.
@@ -67,12 +61,7 @@ export function QVChooseChild({ navigation }: ScreenProps) {
             />
           </View>
         </Choice>
-        {mayBeginAnew && (
-          <TextButton
-            label={t('isPregnantAgain')}
-            onPress={() => navigation.navigate('QVPregnancyCalculator', { isTool: true })}
-          />
-        )}
+        <BeginAnew />
         {children.map((child) => (
           <Choice
             key={child.phr_id}

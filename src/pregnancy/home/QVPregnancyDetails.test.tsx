@@ -238,6 +238,8 @@ test.each<[string, Answer, Pregnancy | null, boolean, boolean?]>([
   expect(network.sent('GET pregnancies')[0]).toMatchObject({ phr_id: '70' });
   expect(screen.queryByTestId('week_1') !== null).toBe(hasWeeks);
   expect(screen.queryByTestId('calculator_card') !== null).toBe(hasCalculator);
+  // Long after a loss she may be pregnant again, and looks for it here.
+  expect(screen.queryByText(t('isPregnantAgain')) !== null).toBe(!hasWeeks && !hasCalculator);
 });
 
 test('after a loss no more messages come from the topic of pregnancy that she follows, until she is pregnant again', async () => {

@@ -7,6 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { PisGroupCommunity } from '#/pregnancy/cards/PisGroupCommunity';
 import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { BeginAnew } from '#/pregnancy/shared/BeginAnew';
 import { hasNewborn, hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { readPast } from '#/pregnancy/shared/takePregnancy';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
@@ -38,6 +39,7 @@ export function QVPregnancyDetails() {
           {/* Whoever has lost a child is not reminded of it. */}
           {hasNewborn() ? <PisGroupCommunity /> : isChildAwaited && <AddNewborn />}
           <QVSubscribeNow title={hasNewborn() ? undefined : 'homeSubscribeDesc'} />
+          <BeginAnew />
         </HomePage>
       )}
       {popups}
