@@ -243,6 +243,8 @@ test('the home says that no doctor came to the hour that was booked, and leads t
   await expect(words(page, 'لم يحضر الطبيب في هذا الموعد')).toBeVisible();
   await openScreen(page, 'HomePage');
   await expect(words(page, 'لم يحضر الطبيب في هذا الموعد')).toBeVisible();
+  // No medicine's message has come in the two days that were left out.
+  await button(page, 'ليس الآن').click();
   await page.getByTestId('tabbar_call_doctor').click();
   await page.getByTestId('medium_Chat').click();
   await reaches(page, 'QVConsultationOptions');
