@@ -108,7 +108,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
       forgetCode();
       // Many who are new press "sign in" first, and come here with a password that they have made up.
       askFirst({ title: t('error_phone_not_found'), yes: t('CreateAccountTitle'), no: t('back') }, () =>
-        navigation.navigate('QVMobilePassword', { isRefused: true }),
+        navigation.navigate('QVMobilePassword', { isRefused: true, phone: phone.whole }),
       );
       setStep('identify');
       return undefined;

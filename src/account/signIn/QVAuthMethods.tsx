@@ -81,6 +81,24 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
     });
   });
 
+  /** What they have typed stands on the next screen, too. */
+  const known = () => {
+    const account = identifierFields.current;
+    const name = account?.typed && account.value();
+    return account?.kind === 'email' ? { email: name } : { phone: name };
+  };
+
+  const toSignUp = (
+    <QVPlainButton
+      preLabel={t('emailLoginRegister1')}
+      label={t('joinNow')}
+      onPress={() =>
+        navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics, isRefused, ...known() })
+      }
+      containerStyle={!isRefused && styles.joinNow}
+    />
+  );
+
   return (
     <View style={styles.screen}>
       <AuthFrame
@@ -121,17 +139,14 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           onSubmitEditing={signIn}
         />
         <QVInlineError ref={failure} style={styles.failure} />
+        {/* Many who are new begin here, and would look for a way in to an account that they don't have. */}
+        {isRefused && toSignUp}
         {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
         <QVPlainButton
           label={t('forgetPasswordByEmail')}
           onPress={() => {
             trackEvent('Reset password clicked');
-            const account = identifierFields.current;
-            const name = account?.typed && account.value();
-            navigation.navigate(
-              'QVForgetPassword',
-              account?.kind === 'email' ? { email: name } : { phone: name },
-            );
+            navigation.navigate('QVForgetPassword', known());
           }}
         />
         <QVButton
@@ -146,12 +161,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           stopLoading={() => setIsCovered(false)}
           navigation={navigation}
         />
-        <QVPlainButton
-          preLabel={t('emailLoginRegister1')}
-          label={t('joinNow')}
-          onPress={() => navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics, isRefused })}
-          containerStyle={styles.joinNow}
-        />
+        {!isRefused && toSignUp}
         <Text style={styles.disclaimer}>{t('registerText_4')}</Text>
       </AuthFrame>
       <QVLoader visible={isCovered} />

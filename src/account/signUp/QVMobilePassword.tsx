@@ -29,11 +29,13 @@ type Params = {
   activeFaceId?: boolean;
   /** They have just tried to sign in, and may have an account. */
   isRefused?: boolean;
+  /** The number with which they have tried it. */
+  phone?: string;
 };
 
 /** Creates an account by a phone number and a password. */
 export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
-  const { showAuthFlag = false, activeFaceId = false, isRefused = false } = route.params;
+  const { showAuthFlag = false, activeFaceId = false, isRefused = false, phone } = route.params;
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [hasAgreed, setHasAgreed] = useState(false);
@@ -86,7 +88,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
             <Text accessible={false} style={QVTextField.style.placeholder}>
               {t('mobileNumber')}
             </Text>
-            <QVPhoneNumberField ref={phoneField} twoBoxes />
+            <QVPhoneNumberField ref={phoneField} value={phone} twoBoxes />
             <QVInlineError
               ref={phoneError}
               errorAction={
