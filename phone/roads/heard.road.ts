@@ -187,7 +187,8 @@ test('each answer in a chat is heard once, and is read in its order', async ({ p
     width: phone.size.width,
     height: 270,
   };
-  await phone.emit('keyboardDidShow', { duration: 0, easing: 'keyboard', endCoordinates });
+  const shown = phone.os === 'ios' ? 'keyboardWillShow' : 'keyboardDidShow';
+  await phone.emit(shown, { duration: 0, easing: 'keyboard', endCoordinates });
   await phone.until(() => moves() > movesBefore, 'the list to follow');
 });
 
