@@ -8,7 +8,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { branchOf, type OwnOrder } from './bookedVisit';
-import { elsewhereTexts } from './orderedBefore';
+import { elsewhereTexts, itemNames } from './orderedBefore';
 import { orderStyles } from './orderStyles';
 import { IconRow, preparationTexts, visitTime } from './pieces';
 import { orderAmount, orderDate, orderTitle, statusText } from './wording';
@@ -17,6 +17,7 @@ import { orderAmount, orderDate, orderTitle, statusText } from './wording';
 export function OrderRow({ order }: { order: OwnOrder }) {
   const { visit } = order;
   const branch = branchOf(visit);
+  const names = itemNames(order);
   function open() {
     trackEvent('Order Clicked', { Platform: device.os, type: 'drug', order_id: order.entity_id });
     navigate('QVMyOrderDetails', { item: order });
@@ -28,6 +29,7 @@ export function OrderRow({ order }: { order: OwnOrder }) {
       style={({ pressed }) => [orderStyles.card, pressed && orderStyles.pressed]}
     >
       <IconRow icon="ic_drugs_section" title={orderTitle(order)}>
+        {names !== '' && <Text style={orderStyles.text}>{names}</Text>}
         {visit && (
           <>
             <Text style={orderStyles.text}>{t(visit.inHome ? 'labHomeVisit' : 'labVisit')}</Text>

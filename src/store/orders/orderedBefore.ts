@@ -47,14 +47,19 @@ export async function mayOrder(
   return askWhether({ title: t('orderedBefore'), body: ordered.map(sayOrder).join('\n') });
 }
 
+/** What was ordered, as the store calls it. */
+export const itemNames = ({ items = [] }: Pick<Order, 'items'>): string =>
+  listed(items.map(({ name }) => name && inReadingOrder(name)));
+
 type Said = Pick<Order, 'created_at' | 'items' | 'status'> & { visit?: LabVisit | null };
 
 /** Two people of a family may have tests in one week. */
 export function sayOrder(order: Said): string {
-  const { created_at, items = [], visit, status } = order;
-  const names = listed(items.map(({ name }) => name && inReadingOrder(name)));
+  const { created_at, visit, status } = order;
   const hour = visit && `${t(visit.inHome ? 'labHomeVisit' : 'labVisit')}: ${visitTime(visit).join(' ')}`;
   const patient = visit?.name && inReadingOrder(visit.name);
   const unpaid = status === 'pending_payment' && statusText(order);
-  return [patient, `${namedDay(localMoment(created_at))}: ${names}`, hour, unpaid].filter(Boolean).join('\n');
+  return [patient, `${namedDay(localMoment(created_at))}: ${itemNames(order)}`, hour, unpaid]
+    .filter(Boolean)
+    .join('\n');
 }

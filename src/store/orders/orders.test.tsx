@@ -132,11 +132,16 @@ describe('the result', () => {
   });
 });
 
-test('the history asks for the pages 0, 2 and 3', async () => {
+test('the history says what was ordered, and asks for the pages 0, 2 and 3', async () => {
   network.answer(HISTORY, ({ data }) =>
-    Array.from({ length: 20 }, (_, place) => ({ ...ORDER, entity_id: Number(data?.page) * 100 + place })),
+    Array.from({ length: 20 }, (_, place) => ({
+      ...ORDER,
+      entity_id: Number(data?.page) * 100 + place,
+      items: [{ name: 'Vitamin D' }, { name: 'Zinc' }],
+    })),
   );
   await showScreen(QVMyOrder);
+  expect(screen.getAllByText(/Vitamin D.*Zinc/).length).toBeGreaterThan(0);
   for (const _ of [2, 3]) {
     fireEvent(screen.UNSAFE_getByType(ScrollingRows), 'endReached');
     await pass();
