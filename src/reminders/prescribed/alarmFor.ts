@@ -9,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { askToGoOn, wantsBoth } from '../drugs/secondAlarm';
+import { isOfOneName, remindedMedicine, shareSubstance } from '../shared/sameMedicine';
 import { isOfSame, isOfSubstance, prescribedName } from './prescribedDrug';
 import type { PrescribedEntry } from './prescription';
 
@@ -44,7 +45,7 @@ export async function alarmFor(
     ofItsName.length > 0
       ? await askWhichChanges(name, nearestFirst(drug, ofItsName))
       : others.length > 0
-        ? await askWhichItReplaces(name, others)
+        ? await askWhichItReplaces(name, drug, others)
         : 'none';
   if (former === undefined) return undefined;
   if (former !== 'none') {
@@ -88,15 +89,24 @@ const askWhichChanges = (name: string, reminders: DrugReminder[]) =>
     [t('drugReminderAddNewReminderCTA'), 'none'],
   ]);
 
-const askWhichItReplaces = (name: string, reminders: DrugReminder[]) =>
-  askWhich<DrugReminder | 'none'>(
+/** Another strength of it, or another brand, is mostly what it replaces: that stands first. */
+function askWhichItReplaces(name: string, drug: PrescribedDrug, reminders: DrugReminder[]) {
+  const medicine = { names: [prescribedName(drug)] };
+  const isKin = (one: DrugReminder) => {
+    const its = remindedMedicine(one);
+    return isOfOneName(its, medicine) || shareSubstance(its, medicine);
+  };
+  const insteadOf = (one: DrugReminder): [string, DrugReminder] => [
+    t('insteadOf', `${leftToRight(medicineName(one))}\n${dosesOf(one)}`),
+    one,
+  ];
+  return askWhich<DrugReminder | 'none'>(
     t('isItInstead', name),
     [
+      ...reminders.filter(isKin).map(insteadOf),
       [t('isTakenAsWell'), 'none'],
-      ...reminders.map((one): [string, DrugReminder] => [
-        t('insteadOf', `${leftToRight(medicineName(one))}\n${dosesOf(one)}`),
-        one,
-      ]),
+      ...reminders.filter((one) => !isKin(one)).map(insteadOf),
     ],
     t('bothMayBeTooMuch'),
   );
+}

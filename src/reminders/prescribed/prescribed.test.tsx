@@ -104,13 +104,14 @@ test.each([
   network.answer('GET drug-commercials/search', [{ name_en: 'Bisovar', drug: { id: 504 } }]);
   network.answer('GET drugs/504', { name_en: 'Bisoprolol' });
   const concor = reminder(2, known, '1');
-  network.answer('GET drug-reminders', [concor]);
+  network.answer('GET drug-reminders', [reminder(3, 'Lipovar', '1'), concor]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
   expect(screen.getByRole('checkbox')).not.toBeChecked();
   await press(screen.getByRole('checkbox').props.accessibilityLabel);
   expect(alertText()).toMatch(/both together are too much/);
-  await press(screen.getByText(/^Yes, instead of/).props.children);
+  // It stands before the others.
+  await press('alert_action_0');
   await pass(500);
   const { params } = openScreens().at(-1) ?? {};
   screen.unmount();
