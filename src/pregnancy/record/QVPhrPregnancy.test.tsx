@@ -112,7 +112,7 @@ test('a pregnancy that only the server knows is never denied, and a save without
   // The second touch of a shaking hand, or of who heard nothing, is no "Save".
   await press('phr_edit');
   expect(network.sent(RECORD)).toEqual([]);
-  expect(say).toHaveBeenLastCalledWith('Save');
+  expect(say).toHaveBeenLastCalledWith('The button is now: Save');
   await pass(1000);
   await press('phr_edit');
   await pass(500);
