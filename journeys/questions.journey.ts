@@ -108,6 +108,9 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   // The answer comes after a minute.
   await clock.jump(sentAt + 62_000 - now());
   const notice = page.getByRole('button', { name: /^A doctor has answered your question/ });
+  await expect(notice).toBeVisible();
+  // It has moved the page, and a finger that was on its way presses nothing.
+  await clock.pass(600);
   await notice.click();
   await clock.pass(2000);
   await expect(words(page, 'Thank you for your question.')).toBeVisible();
