@@ -4,6 +4,7 @@ import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { namedDay, timeOfDay } from '#/core/utils/dates';
+import { useIsInFront } from '#/ui/hooks/useIsInFront';
 import { AnnouncedText } from '#/ui/text/announcements';
 
 const TRY_AGAIN = 15_000;
@@ -13,10 +14,13 @@ const TRY_AGAIN = 15_000;
  * the phone has a network all the time: nothing else tells that the next would arrive.
  */
 export function ReadBefore({ at }: { at: number }) {
+  // Behind another screen it is not read again, and would only have that one ask anew.
+  const isInFront = useIsInFront();
   useEffect(() => {
+    if (!isInFront) return;
     const timer = setInterval(() => events.emit('lineIsBack'), TRY_AGAIN);
     return () => clearInterval(timer);
-  }, []);
+  }, [isInFront]);
   const time = dayjs(at);
   return (
     <AnnouncedText style={styles.note}>{t('readBefore', namedDay(time), timeOfDay(time))}</AnnouncedText>
