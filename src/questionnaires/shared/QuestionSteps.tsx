@@ -3,9 +3,9 @@ import { Keyboard, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
-import { IsShownStep } from '#/ui/frame/StepFrame';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { IsShownStep } from '#/ui/text/announcements';
 import { componentsMap, isStepType, loadingDisplays } from './componentsMap';
 import type { PreQuestion } from './preQuestions';
 import type { Answered, StepProps, StepSetting, StepType } from './stepContract';

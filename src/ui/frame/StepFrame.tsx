@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, use, useRef } from 'react';
+import { type ReactNode, use, useRef } from 'react';
 import { type ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -9,6 +9,7 @@ import { useKeyboard } from '../fields/keyboard';
 import { useCutOff } from '../hooks/useCutOff';
 import { usePinned } from '../hooks/usePinned';
 import { TitleFirst } from '../overlays/layers';
+import { IsShownStep } from '../text/announcements';
 import { Text } from '../text/Text';
 
 type Props = {
@@ -23,9 +24,6 @@ type Props = {
 
 /** The buttons ride on the keyboard, and must not cover the field in which one types. */
 const ROOM_FOR_ACTIONS = 96;
-
-/** Whether a step is the one that is shown: the others may stay, unseen. */
-export const IsShownStep = createContext(true);
 
 /** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
 export function StepFrame({ title, titleID, actions, isRead = false, children }: Props) {

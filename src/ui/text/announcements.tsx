@@ -1,5 +1,13 @@
 import { NavigationContext } from '@react-navigation/native';
-import { Children, type ComponentProps, isValidElement, type ReactNode, use, useEffect } from 'react';
+import {
+  Children,
+  type ComponentProps,
+  createContext,
+  isValidElement,
+  type ReactNode,
+  use,
+  useEffect,
+} from 'react';
 import type { AccessibilityRole, HostInstance } from 'react-native';
 
 import { focusOn, say } from '#/platform/views/screenReader';
@@ -26,13 +34,17 @@ function sayGathered(): void {
 /** The `ref` of a view to which a screen reader is led as it appears. */
 export const leadTo = (view: HostInstance | null) => void (view && focusOn(view));
 
-/** Says a text as its view appears, and whenever it or `time` changes. Covered screens keep silent. */
+/** Whether a step is the one that is shown: the others may stay, unseen. */
+export const IsShownStep = createContext(true);
+
+/** Says a text as its view appears, and whenever it or `time` changes. Covered screens and steps keep silent. */
 export function useAnnouncement(text: string, time = 0): void {
   const screen = use(NavigationContext);
+  const isShown = use(IsShownStep);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same text is said again each time
   useEffect(() => {
-    if (!screen || screen.isFocused()) announce(text);
-  }, [screen, text, time]);
+    if (isShown && (!screen || screen.isFocused())) announce(text);
+  }, [screen, isShown, text, time]);
 }
 
 type TextProps = ComponentProps<typeof Text>;
