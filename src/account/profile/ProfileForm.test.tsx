@@ -5,7 +5,7 @@ import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { updateUserField } from '#/core/store/actions';
+import { keepReminders, updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, signIn, speak, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
@@ -87,12 +87,15 @@ test.each([
   ['another year', { having_disease: 'yes' }, '2003-05-01', 'female', true],
   ['another sex', { having_allergy: 'no' }, '1960-05-01', 'male', true],
   ['another day', { having_disease: 'yes' }, '1960-09-12', 'female', false],
-  ['both, while nothing is recorded', {}, '2003-05-01', 'male', false],
+  ['another year, beside an alarm', { phr_id: 2 }, '2003-05-01', 'female', true],
+  ['another sex, beside a pregnancy', { having_pregnancy: 'yes' }, '1960-05-01', 'male', true],
+  ["both, while only a child's alarm is there", { phr_id: 1 }, '2003-05-01', 'male', false],
 ])(
   'who signed up with the age and sex of a patient, and now gives a name with %s',
   async (_, myPhr, date, gender, isAsked) => {
     network.answer(SAVE, {});
     network.answer('GET members/current-info', offline);
+    store.dispatch(keepReminders({ all: [{ qvo_drug_reminder_id: 5, phr_id: 2 }], readAt: 0 }));
     await open({ first_name: '', last_name: '', gender: 'female', date_of_birth: '1960-05-01', myPhr });
     await fill('firstName', 'Rima');
     await fill('lastName', 'Haddad');

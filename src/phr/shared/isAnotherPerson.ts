@@ -2,12 +2,15 @@ import { accountHolder } from '#/account/shared/accountHolder';
 import { navigate } from '#/core/navigation';
 import { OWN, type PhrPerson } from '#/core/records/health';
 import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { listed } from '#/core/text/listed';
 import { isSameName } from '#/core/text/matchesTyped';
 import { type TextKey, t } from '#/core/text/translate';
 import { writtenDay } from '#/core/utils/dates';
+import { isSameId } from '#/core/utils/ids';
 import { getGenderKey, nameParts, wholeName } from '#/core/utils/people';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { changedFields } from './changedFields';
@@ -42,8 +45,14 @@ const identityOf = (person: PhrPerson) => [
   person.phr_relation_type_id,
 ];
 
-const holdsAnswers = (person: PhrPerson): boolean =>
-  Object.keys(recordLists).some((list) => !isUnanswered(person, list as RecordList));
+const hasAlarm = ({ phr_id }: PhrPerson): boolean =>
+  Boolean(Constants.store?.getState().phrData.reminders?.all.some((one) => isSameId(one.phr_id, phr_id)));
+
+/** Who never asked a doctor may rely on an alarm, or count her weeks, all the same. */
+const holdsSomething = (person: PhrPerson): boolean =>
+  Object.keys(recordLists).some((list) => !isUnanswered(person, list as RecordList)) ||
+  hasAlarm(person) ||
+  isPregnant(person) === true;
 
 const bornIn = (person: PhrPerson) => person.date_of_birth?.slice(0, 4);
 
@@ -66,7 +75,7 @@ export async function isStillThem(
   const [isRenamed, , hasOtherSex, hasOtherBirth] = differs;
   const isNameless = !wholeName(there);
   const isMaybeAnother = isNameless
-    ? (hasOtherSex || (hasOtherBirth && bornIn(there) !== bornIn(entered))) && holdsAnswers(there)
+    ? (hasOtherSex || (hasOtherBirth && bornIn(there) !== bornIn(entered))) && holdsSomething(there)
     : isRenamed
       ? chooseOther || differs.filter(Boolean).length > 1
       : hasOtherSex && hasOtherBirth;
