@@ -10,7 +10,7 @@ import type { PickedFile } from '#/platform/network/http';
 import { notices } from '#/platform/notices';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type ChatMessage, MSG_STATUS } from './chatProvider';
-import { uniqueNumber } from './messages';
+import { isFile, uniqueNumber } from './messages';
 
 export type UnsentMessage = {
   /** By which the chat's history knows it. */
@@ -90,17 +90,22 @@ export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 
     waiting: () => all().filter(({ state }) => state !== 'failed'),
     failed: () => all().filter(({ state }) => state === 'failed'),
 
-    /** In the place of what it corrects. A failed text that is sent again keeps its mark, for it may have arrived. */
+    /**
+     * In the place of what it corrects. What has failed and is sent again keeps its mark, for it may have arrived. Of a file
+     * only the mark stays the same: it gets another address once it is uploaded, whatever became of its chat.
+     */
     write(
       text: string,
       corrected: readonly MsgId[],
       newest: ChatMessage | undefined,
       file?: PickedFile,
     ): UnsentMessage {
-      const same = file ? undefined : all().find(({ msg, state }) => state === 'failed' && msg === text);
+      const isSame = ({ msg, msgId }: UnsentMessage) =>
+        isFile(text) ? corrected.includes(msgId) : msg === text;
+      const same = file ? undefined : all().find((one) => one.state === 'failed' && isSame(one));
       const message: UnsentMessage = {
         msgId: same?.msgId ?? uniqueNumber(),
-        msg: text,
+        msg: same?.msg ?? text,
         // It stands below what it answers.
         date: Math.max(serverNow(), Number(newest?.date) || 0),
         state: same ? 'tried' : 'new',

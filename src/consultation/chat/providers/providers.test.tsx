@@ -7,7 +7,7 @@ import {
   type ChatProvider,
   MSG_STATUS,
 } from '#/consultation/chat/chatProvider';
-import { keepUnsent } from '#/consultation/chat/outbox';
+import { keepUnsent, openOutbox } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
 import { getFromChain } from '#/core/session/secureStore';
 import { learnServerTime } from '#/core/session/serverClock';
@@ -237,7 +237,8 @@ test.each(both)(
     network.answer('POST attachments', { fileUrl: 'https://a.example/cdn/8.jpg' });
     const last = await mount(Provider);
     expect(last.lines()).toEqual([`${url} DELIVERED`, '/attachment/1.jpg FAILED']);
-    await last.send('/attachment/1.jpg');
+    const [failed] = openOutbox('12').failed();
+    await act(async () => last.ref.current?.sendMessage?.('/attachment/1.jpg', [failed?.msgId]));
     await pass(500);
     expect(stored()).toEqual([url, 'https://a.example/cdn/8.jpg']);
 
@@ -249,6 +250,19 @@ test.each(both)(
     expect([stored().length, last.lines().at(-1)]).toEqual([2, '/attachment/2.jpg FAILED']);
   },
 );
+
+test('a photo whose upload has outlasted its chat is sent again by the address that it got', async () => {
+  network.answer('POST attachments', after(5000, { fileUrl: 'https://a.example/cdn/7.jpg' }));
+  const outbox = openOutbox('12');
+  const photo = { uri: 'file:///1.jpg', type: 'image/jpeg', name: '1.jpg' };
+  const { msg, ...first } = outbox.write('/attachment/1.jpg', [], undefined, photo);
+  outbox.contentOf({ msg, ...first }, () => true);
+  outbox.stopWaiting();
+  await pass(6000);
+  outbox.write(msg, [first.msgId], undefined);
+  expect(outbox.failed()).toEqual([]);
+  expect(outbox.waiting()).toMatchObject([{ msgId: first.msgId, msg: 'https://a.example/cdn/7.jpg' }]);
+});
 
 describe('the hosted chat', () => {
   test('the history comes page by page, and is marked as read', async () => {

@@ -28,7 +28,7 @@ export function MessageList(latest: Props) {
   const [isReading, setIsReading] = useState(false);
   const tryAgain = ({ msg = '', msgId }: ChatMessage) => {
     // There is nothing to edit in a file.
-    if (isFile(msg)) props.sendMessage?.(msg);
+    if (isFile(msg)) props.sendMessage?.(msg, [msgId]);
     else events.emit('QVChangeChatInputBox', { text: msg, msgId });
   };
   const List = useIsScreenReaderOn() ? HeardChatList : ChatList;

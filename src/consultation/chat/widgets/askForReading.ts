@@ -1,3 +1,4 @@
+import type { SendMessage } from '#/consultation/chat/chatProvider';
 import { labs } from '#/core/endpoints';
 import { navigate, rememberScreen } from '#/core/navigation';
 import { listed } from '#/core/text/listed';
@@ -10,7 +11,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 export type ReadingContext = {
   /** The chat's patient. */
   phrId?: number;
-  sendMessage?: (text: string) => void;
+  sendMessage?: SendMessage;
 };
 
 /** Opens the screen on which the member enters what the doctor asked for, and tells the chat what was saved. */
