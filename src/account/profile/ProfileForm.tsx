@@ -114,7 +114,9 @@ export function ProfileForm({ member, navigation, route }: Props) {
         ref={scrollView}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
       >
-        {!isBooking && (
+        {isBooking ? (
+          <Text style={styles.whose}>{t('detailsAreYoursForVisit')}</Text>
+        ) : (
           <QVEditProfileImage
             autoOpen={changeImage}
             onLoaderStart={() => setIsChangingPicture(true)}
@@ -203,6 +205,7 @@ const genderOf = ({ gender }: Member): Gender | '' => (gender ? getGenderKey(gen
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { padding: 20 },
+  whose: { marginBottom: 20, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   gender: { marginBottom: 20 },
   save: { marginTop: 16 },
 });
