@@ -25,7 +25,7 @@ import {
   knownReminder,
   readAnswers,
 } from './answers';
-import { alarmsOf, keepGone, moveAnswers, takeOver } from './drugs/alarmsOf';
+import { alarmsOf, isSilent, keepGone, moveAnswers, takeOver } from './drugs/alarmsOf';
 import { versionOf } from './drugs/drugEntry';
 import { alarmName } from './drugs/sayAlarm';
 import { ringsNoMoreToday, soonAgain } from './drugs/soonAgain';
@@ -165,12 +165,9 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[], readAt: n
   }
 }
 
-/** Whether somebody has ended it before its last day, and so knows that it is over. */
-export const wasStopped = (
-  before: DrugReminder,
-  { end_date: end }: Pick<DrugReminder, 'end_date'>,
-): boolean =>
-  Boolean(end) && isoDay(end) <= isoDay() && (!before.end_date || isoDay(before.end_date) > isoDay(end));
+/** Whether somebody has ended it early, and so knows that it is over. Until today's last dose it is not. */
+export const wasStopped = (before: DrugReminder, now: DrugReminder): boolean =>
+  isSilent(now) && (!before.end_date || isoDay(before.end_date) > isoDay(now.end_date));
 
 /** Those of one person that have not ended. */
 export const ringing = (reminders: DrugReminder[] = [], phrId?: PhrId): DrugReminder[] =>

@@ -9,6 +9,7 @@ import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { keepAnswer } from '../answers';
 import { deleteReminder, readReminders } from '../readReminders';
+import { askAboutEnded } from '../shared/askAboutEnded';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { type DoseRow, emptyEntry, entryOf, firstMissing, givenTo } from './drugEntry';
@@ -286,13 +287,30 @@ describe('the record, which doctors read', () => {
     expect(alertText()).toBeUndefined();
   });
 
-  test("loses a medicine that was stopped today, by the member's word, who reads that it rings tonight", async () => {
+  test('is asked about after the last dose of a course that is ended today, and not while that is to come', async () => {
     jest.setSystemTime(new Date(2026, 2, 5, 12));
-    const end_date = isoDay();
-    network.answer('GET drug-reminders', [item], [{ ...item, end_date }, other]);
-    await reminderEditor(item)({ ...entryOf(item), end_date });
+    const ended = { ...item, end_date: isoDay() };
+    network.answer('GET drug-reminders', [item, other], [ended, other]);
+    await reminderEditor(item)(entryOf(ended));
     await pass(500);
-    expect(alertText()).toMatch(/rings once more: 08:00 PM[\s\S]*Delete Folina from the medical record\?/);
+    expect(alertText()).toMatch(/rings once more: 08:00 PM/);
+    expect(alertText()).not.toMatch(/Delete Folina/);
+    await press('No');
+    jest.setSystemTime(new Date(2026, 2, 5, 20, 5));
+    keepAnswer('drugReminders', '9/2/2026-03-05', { at: Date.now(), isDone: true });
+    askAboutEnded();
+    await pass(500);
+    expect(alertText()).toMatch(/^Folina: the alarm ended on Thursday/);
+  });
+
+  test("loses a medicine that was stopped after its last dose, by the member's word", async () => {
+    jest.setSystemTime(new Date(2026, 2, 5, 21));
+    keepAnswer('drugReminders', '9/2/2026-03-05', { at: Date.now(), isDone: true });
+    const ended = { ...item, end_date: isoDay() };
+    network.answer('GET drug-reminders', [item], [ended, other]);
+    await reminderEditor(item)(entryOf(ended));
+    await pass(500);
+    expect(alertText()).toContain('Delete Folina from the medical record?');
     await press('No longer taken: delete it there');
     expect(network.operations()).toContain('DELETE phr-drugs/8');
   });

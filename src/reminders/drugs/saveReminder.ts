@@ -188,11 +188,12 @@ async function followChange(
   // Else what rang for the old medicine would ask for the new one.
   if (isOtherMedicine || ringsAgain(changed).length > 0) endNotices('drugReminders', id);
   if (entry.lastDose || isOtherEnd || isOtherPace) keepAnswer('drugReminders', endOf(id), entry.lastDose);
-  const isStopped = wasStopped(item, entry) && !entry.prescribed;
-  if (isStopped) keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
+  if (wasStopped(item, changed) && !entry.prescribed)
+    keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
 
   // Its last day is one with doses.
-  const left = isStopped && ofToday(changed).filter(({ at }) => at.isAfter(dayjs()));
+  const endsToday = isOtherEnd && entry.end_date === isoDay();
+  const left = endsToday && ofToday(changed).filter(({ at }) => at.isAfter(dayjs()));
   const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
   const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
   const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };

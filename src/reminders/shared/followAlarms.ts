@@ -11,7 +11,7 @@ import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { knownEndOf, readAnswers } from '../answers';
+import { isSilent } from '../drugs/alarmsOf';
 import { ringingFor } from '../readReminders';
 import { isOwnNote, longestFirst, recordOf, tellsDose, withOwnWords } from './medicinesNow';
 import { lastDayIn, type Medicine } from './sameMedicine';
@@ -34,9 +34,7 @@ export async function followAlarms(
 ): Promise<void> {
   const { code, data: all = [] } = await getAllDrugReminders();
   if (code !== 200) return void (said && onceHere(() => QVAlert.show(said)));
-  // One that the member stops today has today as its last day. So has a course whose last dose is still to come.
-  const answers = readAnswers('drugReminders');
-  const left = all.filter((one) => !answers[knownEndOf(one)]);
+  const left = all.filter((one) => !isSilent(one));
   const others = ringingFor(before.medicine, left, phrId);
   const alarms = others.length > 0 ? others : ringingFor(medicine, left, phrId);
   const { data = {} } = await readPerson(phrId);
