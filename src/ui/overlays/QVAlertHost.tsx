@@ -124,7 +124,8 @@ function AlertContent(options: ShownAlert) {
         </Text>
       )}
       {body !== '' && (
-        <Text testID="alertBody" style={styles.body}>
+        // The title has said it.
+        <Text testID="alertBody" accessible={title === ''} style={styles.body}>
           {body}
         </Text>
       )}
