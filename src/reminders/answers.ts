@@ -41,7 +41,7 @@ export type Answer = {
   /** What its alarm was called, and how much it said. */
   name?: string;
   amount?: string;
-  /** What of them another phone has changed, where nobody knows whether it rang before or after. */
+  /** What it rang for, where its alarm was changed before anybody had answered. */
   was?: string;
   /** Of the end of a prescribed course: how many it has. */
   days?: number;

@@ -415,28 +415,17 @@ test('whoever changes an alarm is still asked about the dose that is due, and ab
 });
 
 test.each([
-  ['this phone', 10, { name: 'Concor 5' }, ['Concor 2.5', 'Today 09:00 AM · 1 tablet each time']],
-  ['this phone', 10, { quantity: '2' }, ['Concor 2.5', 'Today 09:00 AM · 1 tablet each time']],
-  ['another phone', 10, { name: 'Concor 5' }, ['Concor 2.5', 'Today 09:00 AM · 1 tablet each time']],
+  ['this phone', { name: 'Concor 5' }, 'Concor 2.5 · 1 tablet each time'],
+  ['this phone', { quantity: '0.5' }, '1 tablet each time'],
+  ['another phone', { quantity: '0.5' }, '1 tablet each time'],
   [
     'another phone, by deleting and adding it,',
-    10,
     { id: 2, name: 'Concor 5' },
-    ['Concor 2.5', 'Today 09:00 AM · 1 tablet each time'],
-  ],
-  [
-    'another phone, nobody knows whether before it rang,',
-    8,
-    { quantity: '2' },
-    [
-      'Concor 2.5',
-      'Today 09:00 AM · 2 tablets each time',
-      expect.stringMatching(/Before it was changed.*: .?1 tablet each time.*do not take it again/),
-    ],
+    'Concor 2.5 · 1 tablet each time',
   ],
 ])(
-  'once %s has changed a medicine, the dose of before is asked about as it rang',
-  async (phone, readAt, change, said) => {
+  'once %s has put a dose right that has rung, nobody takes it as it was, or as it is on top',
+  async (phone, change, was) => {
     const of = ({ id = 1, name = 'Concor 2.5', quantity = '1' }) => {
       const alarm = reminder(id, '2026-03-05', ['9'], 1, 'daily');
       return {
@@ -451,17 +440,23 @@ test.each([
     network.answer('PUT drug-reminders/update-time/10', {});
     jest.setSystemTime(new Date(2026, 2, 4, 12));
     alarmWasSet('drugReminders', 1);
-    jest.setSystemTime(new Date(2026, 2, 5, readAt));
+    jest.setSystemTime(new Date(2026, 2, 5, 10));
     await readReminders();
-    jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
     if (phone === 'this phone') {
       network.answer('GET drug-reminders/1', known);
       await reminderEditor(known as never)(entryOf(changed as never));
     }
     await showScreen(QVPhrDrugs, {});
-    expect(asked()?.slice(1, -4)).toEqual(said);
+    const { name, quantity } = { name: 'Concor 2.5', quantity: '1', ...change };
+    expect(asked()?.slice(1, -4)).toEqual([
+      name,
+      expect.stringMatching(`^Today 09:00 AM · ${quantity} tablet`),
+      `Before it was changed, this alarm said: ${was}. If this dose was taken like that, do not take it again.`,
+    ]);
     const sentAt = new Date(2026, 2, 5, 9).valueOf();
-    expect(doseNotice({ reminderId: changed.qvo_drug_reminder_id, sentAt }).text).toBe('Concor 2.5');
+    expect(doseNotice({ reminderId: changed.qvo_drug_reminder_id, sentAt })).toMatchObject({
+      body: expect.stringContaining(`this alarm said: ${was}`),
+    });
   },
 );
 

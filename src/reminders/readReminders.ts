@@ -118,7 +118,7 @@ function followOther(before: DrugReminder, now: DrugReminder, readAt: number): v
   );
   const [end, endNow] = [before, now].map(({ end_date }) => end_date?.slice(0, 10));
   // It may have been moved before its new hour, and have rung.
-  const silent = moveAnswers(before, now, was !== is, readAt).filter(({ at }) => at.valueOf() < readAt);
+  const silent = moveAnswers(before, now, was !== is).filter(({ at }) => at.valueOf() < readAt);
   if (was !== is || end !== endNow) tellOfChange(now, end !== endNow, silent);
 }
 
@@ -153,7 +153,7 @@ function noteChanges(known: DrugReminder[], reminders: DrugReminder[], readAt: n
     // It may never have rung yet. Whoever took today's dose before there was an alarm would be asked about it, and take a
     // second one.
     if (!before && !answers[id]) alarmWasSet('drugReminders', id);
-    if (!before) takeOver(one, readAt);
+    if (!before) takeOver(one);
     if (moved.includes(one)) tellOfChange(one);
     if (before && versionOf(before) !== versionOf(one)) followOther(before, one, readAt);
     // A prescribed course that was entered here ends by itself, unless another phone has moved its end.

@@ -66,19 +66,13 @@ export function isSilent(one: DrugReminder): boolean {
  * another medicine, which had this alarm, is no dose of it. Where it `ringsOtherwise` now, what has rung is still open.
  * Returns the doses that were to come, and whose new hour has passed without a ring.
  */
-export function moveAnswers(
-  before: DrugReminder,
-  reminder: DrugReminder,
-  ringsOtherwise: boolean,
-  readAt?: number,
-): Alarm[] {
+export function moveAnswers(before: DrugReminder, reminder: DrugReminder, ringsOtherwise: boolean): Alarm[] {
   const id = reminder.qvo_drug_reminder_id;
   const now = dayjs();
   let doses = asTheyStand(alarmsOf({ ...before, advice: undefined }, now));
   moveEnd(before, reminder);
   const [medicine, other] = [remindedMedicine(before), remindedMedicine(reminder)];
-  if (isOfOneKind(medicine, other) && isAlike(medicine, other, isSpeltAlike))
-    doses = handOn(doses, reminder, readAt);
+  if (isOfOneKind(medicine, other) && isAlike(medicine, other, isSpeltAlike)) doses = handOn(doses, reminder);
   else {
     // As if it had been deleted and the other one added.
     const former = -now.valueOf();
@@ -106,7 +100,7 @@ export async function keepGone(gone: DrugReminder): Promise<void> {
 }
 
 /** Many move an alarm by deleting it and adding another: what is known of the old one's doses goes on as if it had been changed. */
-export function takeOver(reminder: DrugReminder, readAt?: number): void {
+export function takeOver(reminder: DrugReminder): void {
   const medicine = remindedMedicine(reminder);
   const doses = Object.values(readAnswers('drugReminders')).flatMap((known) => {
     const { gone, at } = known ?? {};
@@ -114,14 +108,14 @@ export function takeOver(reminder: DrugReminder, readAt?: number): void {
       gone && isSameId(gone.phr_id, reminder.phr_id) && isOfOneName(remindedMedicine(gone), medicine);
     return isIts ? asTheyStand(alarmsOf(gone, dayjs(at))) : [];
   });
-  if (doses.length > 0) handOn(doses, reminder, readAt);
+  if (doses.length > 0) handOn(doses, reminder);
 }
 
 /**
- * Where 11 PM became 1 AM, the dose of last night is this day's, and the next one is not taken for it. What has rung is asked
- * about as it rang: nobody gives the new strength on top. After `readAt` another phone may have changed it before that.
+ * Where 11 PM became 1 AM, the dose of last night is this day's, and the next one is not taken for it. What has rung is often
+ * put right before it is taken, so that the new amount stands there. The old one is told with it: nobody takes both.
  */
-function handOn(doses: Alarm[], reminder: DrugReminder, readAt = Date.now()): Alarm[] {
+function handOn(doses: Alarm[], reminder: DrugReminder): Alarm[] {
   const now = dayjs();
   // Nearer to it than to the next one, which is another day's at the least.
   const reach = Math.max(MOVED_BY_MINUTES, (leastDaysBetween(reminder.frequency) - 1) * HALF_A_DAY);
@@ -146,9 +140,8 @@ function handOn(doses: Alarm[], reminder: DrugReminder, readAt = Date.now()): Al
     if (!isOpen(dose) || (name === alarm.name && amount === alarm.amount)) continue;
     const rangAt = dose.at.valueOf();
     const known = readAnswers('drugReminders')[key];
-    if (known?.at === rangAt && (known.name ?? known.was)) continue;
-    const rang = rangAt <= readAt ? { name, amount } : { was: doseText(name !== alarm.name && name, amount) };
-    keepAnswer('drugReminders', key, { at: rangAt, ...rang });
+    if (known?.at === rangAt && known.was) continue;
+    keepAnswer('drugReminders', key, { at: rangAt, was: doseText(name !== alarm.name && name, amount) });
   }
   return doses.map((dose) => ({ ...dose, key: keyNow(dose.key) }));
 }
