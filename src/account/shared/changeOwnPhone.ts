@@ -29,7 +29,7 @@ export function mustKeepPhone(member = currentMember()): boolean {
 }
 
 /** Leads the member to where their number is changed, if it may be. */
-export async function changeOwnPhone(member: Member, onComplete?: () => void): Promise<void> {
+export async function changeOwnPhone(member: Member, onComplete?: (phone: string) => void): Promise<void> {
   if (mustKeepPhone(member)) return;
   const paysByCredit = BY_CREDIT.includes(paymentTypeOf(member.subscription));
   if (!paysByCredit || (await mayPlanGoOn(t('sameSimPays')))) navigate('QVChangeMobile', { onComplete });

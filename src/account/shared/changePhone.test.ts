@@ -44,6 +44,15 @@ test.each([
   expect(await changePhoneOfPerson({ phr_id: 1012 }, phone, '123456')).toBe(reason);
 });
 
+test('one code gives the new number also to the member’s own record, where a doctor would call another one', async () => {
+  const record = 'PUT phrs/70/update-phone';
+  for (const step of [record, update, read]) network.answer(step, { member_id: 7, phone });
+  const myPhr = { phr_id: 70, phone: '962790000002' };
+  expect(await changePhoneOfMember({ member_id: 7, myPhr }, phone, '123456')).toBeUndefined();
+  expect(network.operations()).toEqual([record, update, read]);
+  expect(network.sent(record)).toEqual([{ phone, pincode: '123456' }]);
+});
+
 test('after a second code the first may be the wrong one, but not once a code was right', async () => {
   Constants.ProductionMode = false;
   network.answer('POST members/request-pin-code', offline, { sent: true });

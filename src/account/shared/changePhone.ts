@@ -20,19 +20,26 @@ export async function changePhoneOfPerson(
   return isSaved ? undefined : refusalText(saved, phone);
 }
 
-/** The same for the member's own number. */
+/** The same for the member's own number. Where their record has one too, a doctor calls that: one code changes both. */
 export async function changePhoneOfMember(
-  { userId, member_id, phone: former }: Member,
+  { userId, member_id, myPhr, phone: former }: Member,
   phone: string,
   pinCode: string,
 ): Promise<string | undefined> {
-  const verified = await verifyPincodeNew({ phone, pinCode });
-  if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified, phone);
+  const isOnRecord = myPhr?.phone && !isSamePhone(myPhr.phone, phone);
+  const refusal = await (isOnRecord ? changePhoneOfPerson(myPhr, phone, pinCode) : prove(phone, pinCode));
+  if (refusal !== undefined) return refusal;
   const saved = await updateMemberInfo({ phone }, userId ?? member_id);
   if (saved.code === 200) await readMember();
   else if (!(await isThere(saved, phone, readMember))) return refusalText(saved);
   if (former) void renewDeliveryPhone(former, phone);
   return undefined;
+}
+
+async function prove(phone: string, pinCode: string): Promise<string | undefined> {
+  const verified = await verifyPincodeNew({ phone, pinCode });
+  const isRight = verified.code === 200 && verified.data?.validPinCode;
+  return isRight ? undefined : refusalText(verified, phone);
 }
 
 /** An answer may be lost, and nobody can type the same code again: the record tells whether the number is there. */

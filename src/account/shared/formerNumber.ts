@@ -8,7 +8,10 @@ import { storage } from '#/platform/storage/fastStore';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { isSamePhone, shownPhone } from './phones';
 
-/** The relatives about whom doctors call on a number of the member's: "my number" was written into their records. */
+/**
+ * The relatives about whom doctors call on a number of the member's: "my number" was written into their records. The member's
+ * own record changes with the account, without a question.
+ */
 export const calledOn = (phone?: string | null): PhrPerson[] =>
   phone ? wholeFamily().filter((one) => !isOwnPerson(one) && isSamePhone(one.phone, phone)) : [];
 

@@ -7,6 +7,7 @@ import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/sha
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { QVVerifyMobileFourDigits } from '#/account/shared/QVVerifyMobileFourDigits';
 import { requestCode } from '#/account/shared/requestCode';
+import { calledNumber } from '#/consultation/shared/calledNumber';
 import type { Member } from '#/core/records/member';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -64,8 +65,7 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
 
   const [submit, isSending] = useAction(async () => {
     const chosen = field.current?.value() ?? '';
-    // The servers go by the record, and without a number there by the member's.
-    if (isSamePhone(chosen, ownPhone || memberPhone)) {
+    if (isSamePhone(chosen, calledNumber({ phr_id: phrId, phr: phrInfo }, loggedUser).phone)) {
       takeUpNumber(patient);
       return setSelectedPhone();
     }

@@ -104,14 +104,14 @@ test('a call that comes in the app is on no number', async () => {
 test.each([
   [3, '+962790000002', '+962790000002'],
   [3, null, '+962790000001'],
-  [70, '+962790000002', '+962790000001'],
+  [70, '+962790000002', '+962790000003'],
 ])(
   'of the patient %i with the number %s that shows which will be called, and theirs can be changed',
   async (phr_id, recorded, phone) => {
     const phr = { ...patient.phr, phone: recorded };
     const waiting = { ...record, phr_id, info: { ...record.info, patient: { ...patient, phr_id, phr } } };
     network.answer(CURRENT, waiting);
-    await open({ phone: '+962790000001', myPhr: { phr_id: 70 } });
+    await open({ phone: '+962790000001', myPhr: { phr_id: 70, phone: '+962790000003' } });
     expect(screen.getByText(new RegExp(phone.slice(1)))).toBeOnTheScreen();
     network.answer(CURRENT, { ...waiting, status: 'in_progress', service_provider: 'phone' }, waiting);
     await act(() => look());

@@ -87,6 +87,23 @@ test.each([
   expect(openScreens().at(-1)?.params).toEqual(added);
 });
 
+test('the member’s number in their own record is the account’s, and changes as in the profile', async () => {
+  const own = { ...father, phr_id: 70, phr_relation_type_id: 5, phone: '962790000002' };
+  await signIn({ phone: '962790000001', myPhr: own });
+  const asked = [];
+  for (const phr of [own, { ...father, phone: '962790000003' }]) {
+    network.answer(`GET phrs/${phr.phr_id}`, phr);
+    await showScreen(QVAddEditPHRPerson, { phr });
+    await press('person_phone');
+    const { name, params } = openScreens().at(-1) ?? {};
+    asked.push([name, Object(params).phrInfo?.phr_id]);
+  }
+  expect(asked).toEqual([
+    ['QVChangeMobile', undefined],
+    ['QVChangeMobile', 3],
+  ]);
+});
+
 test('a twin who gets a name, and a corrected way of birth, is still the one who was there', async () => {
   await signIn({ phrRelationTypes: [{ phr_relation_type_id: 6, name: 'Child' }] });
   const twin = { phr_id: 4, name: 'المولود الثاني', gender: 'male', phr_relation_type_id: 6 };

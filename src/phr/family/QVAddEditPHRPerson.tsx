@@ -1,11 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, LayoutAnimation, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { latestBirth } from '#/account/shared/leastAge';
 import { trackEvent } from '#/core/analytics';
 import { CHILD, type PhrId, type PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { updatePopupView } from '#/core/store/actions';
@@ -163,14 +165,15 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     confirm(response, photoRefusal);
   });
 
-  const changePhone = () =>
-    navigation.navigate('QVChangeMobile', {
-      phrInfo: { ...phr, phone },
-      onComplete(changed: string) {
-        setPhone(changed);
-        save();
-      },
-    });
+  const changePhone = () => {
+    const onComplete = (changed: string) => {
+      setPhone(changed);
+      save();
+    };
+    // The member has one number, for doctors and for signing in.
+    if (isMe) changeOwnPhone(currentMember() ?? {}, onComplete);
+    else navigation.navigate('QVChangeMobile', { phrInfo: { ...phr, phone }, onComplete });
+  };
 
   return (
     <KeyboardScrollView
