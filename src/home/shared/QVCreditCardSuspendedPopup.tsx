@@ -45,7 +45,7 @@ export function QVCreditCardSuspendedPopup({ onRequestUpdate, coupon }: Props) {
       icon="ic_warning"
       title={t('account_suspended_popup_title')}
       detail={coupon && `${t('couponIsUnused', leftToRight(coupon))}. ${t('couponIsUnusedBody')}`}
-      text={t('account_suspended_popup_desc')}
+      text={`${t('account_suspended_popup_desc')}\n${t('billOwesNothing')}`}
     >
       <RenewedPlan />
       <QVButton label={t('account_suspended_popup_retry')} loading={isRetrying} onPress={retry} />

@@ -59,13 +59,15 @@ test.each<[string, Member, string[]]>([
   expect([...titles, ...buttons]).toEqual(shown);
 });
 
-test.each<[0 | 1, boolean]>([
-  [0, true],
-  [1, false],
+test.each<[string, number, 0 | 1, boolean]>([
+  ['phone credit', 9, 0, true],
+  ['phone credit', 9, 1, false],
+  ['a card', 11, 0, true],
+  ['a card', 11, 1, false],
 ])(
-  'a plan by phone credit that the app can stop (%i) is not said to be stopped by us only',
-  async (can, isSaid) => {
-    const { subscription } = subscribedTo(planOf(2, 9, { type: 'recurring' }), 4);
+  'a plan by %s (%i) that the app can stop (%i) is not said to be stopped by us only',
+  async (_, type, can, isSaid) => {
+    const { subscription } = subscribedTo(planOf(2, type, { type: 'recurring' }), 4);
     await showFor({ subscription: { ...subscription, canUnsubscribe: can } });
     expect(screen.queryByText(/can't be cancelled in the app/) !== null).toBe(isSaid);
   },

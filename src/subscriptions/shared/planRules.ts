@@ -23,15 +23,15 @@ export const isStoppedHere = (subscription?: Subscription | null): boolean =>
   Boolean(subscription?.canUnsubscribe) && renews(subscription?.subscriptionPlan);
 
 /**
- * Whether it renews, and the app can't cancel it. One that is used up tells only this phone that it was cancelled, and one
- * that is held up may be charged for once there is credit again: a card's the app can stop, and of any other nobody knows.
+ * Whether it renews, and the app can't cancel it. One that is held up may be charged for once there is money again. One that
+ * is used up tells only this phone that it was cancelled: a card's the app could stop, and of any other nobody knows.
  */
 export function isStoppedElsewhere(subscription?: Subscription | null): boolean {
   const status = subscription?.qvo_subscription_status_id;
-  const isInDoubt = status === SubscriptionStatus.limit_exceeded || isHeldUp(subscription);
+  const isInDoubt =
+    status === SubscriptionStatus.limit_exceeded && paymentTypeOf(subscription) !== CARD_PROCESSOR;
   if (subscription?.wasCancelled) return false;
-  const mayRenew =
-    status === SubscriptionStatus.active || (isInDoubt && paymentTypeOf(subscription) !== CARD_PROCESSOR);
+  const mayRenew = status === SubscriptionStatus.active || isHeldUp(subscription) || isInDoubt;
   return mayRenew && renews(subscription?.subscriptionPlan) && !subscription?.canUnsubscribe;
 }
 

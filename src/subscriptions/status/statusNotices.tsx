@@ -55,13 +55,16 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const price = leftToRight(moneyText(fullPrice(subscription?.subscriptionPlan ?? {})));
   // Once there is credit again, its operator may take the price, also beside another plan.
-  const isOurs = isStoppedElsewhere(subscription);
-  const aboutCredit = [t('creditWasTooSmall', price), isOurs ? t('stoppedByUs') : ''].join('\n').trim();
+  const about = [
+    isByCard ? t('suspended_desc_profile') : t('creditWasTooSmall', price),
+    t('billOwesNothing'),
+    isStoppedElsewhere(subscription) && t('stoppedByUs'),
+  ];
   return (
     <Notice
       {...warningIn(place)}
       title={t('your_subscription_suspended')}
-      text={isByCard ? t('suspended_desc_profile') : aboutCredit}
+      text={about.filter(Boolean).join('\n')}
     >
       {isByCard ? (
         <>
