@@ -5,6 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 import { quietly } from '#/platform/quietly';
+import { noteLostChild } from '#/pregnancy/shared/isPregnant';
 import { leaveDeletedChild } from './switchToPhr';
 
 /** What screens about a person call them. */
@@ -22,8 +23,10 @@ export function leavePerson(phrId?: PhrId): boolean {
   const { store } = Constants;
   const persons = currentMember()?.phrs;
   const left = persons?.filter(({ phr_id }) => !isSameId(phr_id, phrId));
+  const gone = persons?.find(({ phr_id }) => isSameId(phr_id, phrId));
   if (store && left) {
     store.dispatch(updatePhrs(left));
+    if (gone) noteLostChild(gone);
     quietly(() => leaveDeletedChild(left, store.dispatch));
   }
   closeScreens(({ name, params }) => {

@@ -1,5 +1,5 @@
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import { hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
+import { endOf, hasBeenBorn, type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import { currentMember } from '#/core/session/currentMember';
 import { personOf, wholeFamily } from '#/core/session/family';
 import { Constants } from '#/core/settings/constants';
@@ -205,6 +205,14 @@ export function hasNoBaby(): boolean {
   const { awaitsChild, lastPregnancy } = Constants.store?.getState() ?? {};
   const isBirth = Boolean(lastPregnancy && hasBeenBorn(lastPregnancy));
   return hasLostLast() && !(isBirth && (awaitsChild || lastPregnancy?.isGuests));
+}
+
+/** Of a baby who was there before its mother signed up no pregnancy tells, and she would be asked for her week once it is gone. */
+export function noteLostChild(child: PhrPerson): void {
+  const { pregnancy, lastPregnancy } = Constants.store?.getState() ?? {};
+  if (pregnancy || endOf(lastPregnancy ?? {}) || !isChild(child) || !isUnderTwo(child)) return;
+  const birth = { end_date: child.date_of_birth, childbirth: child.delivery_method ?? '' };
+  Constants.store?.dispatch(keepLastPregnancy(birth));
 }
 
 /** Whether a topic hurts whoever has lost a child. What is about babies or children stays for who has one. */
