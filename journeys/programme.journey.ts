@@ -59,7 +59,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await saveStart(page);
   await press(page, 'Continue');
   await expect(page.getByTestId('alertTtile')).toHaveText("Did the pregnancy end with Karim's birth?");
-  await press(page, 'Caesarean section');
+  await press(page, 'Yes: Caesarean section');
   await type(page, /height/, '٥٢');
   await type(page, /weight/, '4');
   await choose(page, 'No');

@@ -23,7 +23,7 @@ async function add(date_of_birth: string, more: object = {}) {
 
 test.each([
   ['agrees', 'caesarean', 'Yes'],
-  ['says how', undefined, t('delivery_method_caesarean')],
+  ['says how', undefined, `Yes: ${t('delivery_method_caesarean')}`],
 ])(
   'a newborn who is added ends the pregnancy on the day of birth, once its mother %s',
   async (_, known, answer) => {
@@ -70,7 +70,7 @@ test.each([
   askAboutBirth({ name: 'Layla', phr_relation_type_id: CHILD, date_of_birth: '2026-10-02' });
   await pass(500);
   expect(alertText()).toMatch(/Layla's birth.*Reem Ali/s);
-  await press(t('delivery_method_normal'));
+  await press(`Yes: ${t('delivery_method_normal')}`);
   await pass(500);
   expect(store.getState().loggedUser?.phrs?.[0]).toMatchObject({ having_pregnancy: 'no' });
 });

@@ -36,9 +36,11 @@ export async function askWhetherBorn(
 ): Promise<boolean | undefined> {
   const { delivery_method: known, phr_id } = child;
   asked.add(phr_id);
+  // Whoever only read how a child was born would tell it of an older one, and end the pregnancy that runs.
+  const ways = waysOfBirth().map(([label, one]): [string, string] => [`${t('yes')}: ${label}`, one]);
   const way = await askWhich<string | false>(
     t('wasThisTheBirth', child.name || child.first_name),
-    [...(known ? [[t('yes'), known] satisfies [string, string]] : waysOfBirth()), [t('no'), false]],
+    [...(known ? [[t('yes'), known] satisfies [string, string]] : ways), [t('no'), false]],
     mother?.name,
   );
   if (way === false) storage.set(`otherChild_${phr_id}`, true);
