@@ -157,7 +157,9 @@ test.each([
     await showScreen(Profile, { ...member, phone: '962790000001', subscription });
     await press('profile_phone');
     expect(alertText()?.includes(t('profileCantEditMobileTitle')) ?? false).toBe(stays);
-    expect(openScreens().at(-1)?.name === 'QVChangeMobile').toBe(!stays);
+    // It is free once the plan is cancelled.
+    if (stays) await press(t('profileViewPaymentAndSubscription'));
+    expect(openScreens().at(-1)?.name).toBe(stays ? 'QVSubscriptionDetails' : 'QVChangeMobile');
 
     // Nor is it changed on the way to a doctor, where it is confirmed.
     await signIn({ ...member, subscription });

@@ -6,7 +6,7 @@ import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { t } from '#/core/text/translate';
 import { mayPlanGoOn } from '#/subscriptions/shared/mayPlanGoOn';
 import { paymentTypeOf } from '#/subscriptions/shared/planRules';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
 
 const NO_MORE_PAID: unknown[] = [SubscriptionStatus.expired, SubscriptionStatus.unsubscribe];
@@ -24,7 +24,16 @@ const BY_CREDIT: unknown[] = [media_world, Idex, MondiaPay, fortumo, FortumoNew,
 /** Says so to whoever would change a number on which the operator counts. */
 export function mustKeepPhone(member = currentMember()): boolean {
   if (!member || !isOperators(member)) return false;
-  QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
+  askFirst(
+    {
+      title: t('profileCantEditMobileTitle'),
+      body: t('profileCantEditMobileBody'),
+      yes: t('profileViewPaymentAndSubscription'),
+      no: t('ok'),
+      isFact: true,
+    },
+    () => navigate('QVSubscriptionDetails'),
+  );
   return true;
 }
 
