@@ -1,7 +1,9 @@
 import dayjs from 'dayjs';
-import { type Errand, enter, FATHER, pick, press, START, type } from './errand';
+import { type Errand, enter, FATHER, MINUTE, pick, press, START, type } from './errand';
 
 const SARA = 1010;
+/** When she was called to a dose. */
+const RANG = START - 30 * MINUTE;
 
 /** A doctor has found the one that is taken off, so it is offered when the list is opened again. */
 const NO_ALLERGIES = /^(Add allergies to help the doctor|Not in the medical record yet)/;
@@ -108,21 +110,15 @@ export const recordErrands: Record<string, Errand> = {
   'take a dose': {
     as: 'sara',
     setUp({ drugReminders }) {
-      const minutesAgo = (minutes: number) => dayjs(START).subtract(minutes, 'minute').format('HH:mm:00');
-      const [first, second] = drugReminders.filter(({ phr_id }) => phr_id === SARA);
-      const doses = [...(first?.drugReminderTimes ?? []), ...(second?.drugReminderTimes ?? [])];
-      Object.assign(second ?? {}, { frequency: 'daily' });
-      for (const [place, dose] of doses.entries()) dose.time = minutesAgo(150 - 60 * place);
-      // Who comes back in the morning is asked about the next one.
-      const [dose] = doses;
-      if (dose)
-        first?.drugReminderTimes?.push({ ...dose, qvo_drug_reminder_time_id: 1, time: minutesAgo(-630) });
+      const time = dayjs(RANG).format('HH:mm:00');
+      const own = drugReminders.filter(({ phr_id }) => phr_id === SARA);
+      for (const dose of own.flatMap((one) => one.drugReminderTimes)) dose.time = time;
     },
-    opens: ['QVPhrDrugs'],
+    // A phone that has just read of an alarm asks about its last dose only from its notice.
+    opens: ['QVPhrDrugs', { reminderId: '4501', sentAt: RANG }],
     steps: [press(/^Record as taken/)],
-    // What is left to take is the other one.
-    end: /[AP]M · 1 tablet each time/,
-    result: /[AP]M · 1 tablet each time/,
+    end: /^Next dose/,
+    result: /^Next dose/,
   },
   'correct a person': {
     as: 'sara',

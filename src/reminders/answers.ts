@@ -51,7 +51,7 @@ export type Answer = {
 
 /**
  * By the dose and its day: "alarm/hour's id/day". Of the alarm itself there is since when it rings as it does, by its bare id
- * (0 where this phone has only answered), and what `endOf` and `knownEndOf` name.
+ * (0 where this phone has only read or answered), and what `endOf`, `knownEndOf` and `firstReadOf` name.
  */
 export type Answers = Record<string, Answer | undefined>;
 
@@ -193,10 +193,18 @@ export function alarmRang(id: unknown, sentAt: number): void {
   const key = String(id);
   // Some phones hand over a message only once the app is opened.
   if (Date.now() - sentAt < NEAR) storage.set('medicineRang', Date.now());
-  const known = readAnswers('drugReminders')[key];
+  const { [key]: known, [firstReadOf(key)]: firstRead } = readAnswers('drugReminders');
   const at = sentAt - NEAR;
   if (!known || (known.at > at && !known.gone)) keepAnswer('drugReminders', key, { at });
+  if (Number(firstRead?.at) > at) keepAnswer('drugReminders', firstReadOf(key), { at });
 }
+
+/** The entry of when this phone first read of an alarm that it knew nothing of: doctors may have written since it was set. */
+export const firstReadOf = (reminderId: unknown): string => `${reminderId}/read`;
+
+/** Of what was due before, this phone can't tell whether it was taken. */
+export const knownSince = (reminderId: unknown, answers = readAnswers('drugReminders')): number =>
+  Math.max(...[String(reminderId), firstReadOf(reminderId)].map((key) => answers[key]?.at ?? 0));
 
 /** The entry of a prescribed course's last dose, after which nobody is asked either. */
 export const endOf = (reminderId: unknown): string => `${reminderId}/end`;

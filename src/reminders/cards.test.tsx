@@ -59,6 +59,8 @@ beforeEach(async () => {
   network.answer('GET consultations', []);
   network.answer('GET drug-commercials/search', []);
   await signIn(family);
+  // This phone has known them for long.
+  for (const id of [1, 2, 3, 4, 5]) alarmRang(id, new Date(2026, 2, 1).valueOf());
 });
 
 /** What the card says, line by line. */
@@ -420,7 +422,7 @@ test.each([
   ['another phone', { quantity: '0.5' }, '1 tablet each time'],
   [
     'another phone, by deleting and adding it,',
-    { id: 2, name: 'Concor 5' },
+    { id: 6, name: 'Concor 5' },
     'Concor 2.5 · 1 tablet each time',
   ],
 ])(
@@ -462,7 +464,7 @@ test.each([
 
 test('an alarm that another phone has set asks about no dose from before it was known, unless it rang here', async () => {
   const known = reminder(1, '2026-03-05', ['9:30'], 1, 'daily');
-  const added = reminder(2, '2026-03-06', ['10'], 1, 'daily');
+  const added = reminder(6, '2026-03-06', ['10'], 1, 'daily');
   network.answer('GET drug-reminders', [known], [known, added]);
   await readReminders();
   await showScreen(QVPhrDrugs, {});
@@ -471,22 +473,22 @@ test('an alarm that another phone has set asks about no dose from before it was 
   expect(asked()?.slice(0, 2)).toEqual(['Next dose', 'Drug 1']);
 
   screen.unmount();
-  await showScreen(QVPhrDrugs, { reminderId: '2', sentAt: new Date(2026, 2, 5, 10, 1).valueOf() });
-  expect(asked()?.slice(0, 2)).toEqual(['This dose is due. Was it taken?', 'Drug 2']);
+  await showScreen(QVPhrDrugs, { reminderId: '6', sentAt: new Date(2026, 2, 5, 10, 1).valueOf() });
+  expect(asked()?.slice(0, 2)).toEqual(['This dose is due. Was it taken?', 'Drug 6']);
 
   // Its message has come, and the app is opened by its icon.
   screen.unmount();
-  alarmRang(3, new Date(2026, 2, 5, 10, 5).valueOf());
+  alarmRang(7, new Date(2026, 2, 5, 10, 5).valueOf());
   network.answer('GET drug-reminders', [
     known,
     added,
-    reminder(3, '2026-03-06', ['9:40', '10:05'], 1, 'daily'),
+    reminder(7, '2026-03-06', ['9:40', '10:05'], 1, 'daily'),
   ]);
   await showScreen(QVPhrDrugs, {});
   expect(asked()?.slice(0, 3)).toEqual([
     'This dose is due. Was it taken?',
-    'Drug 3',
-    'Today 10:05 AM · 3 tablets each time',
+    'Drug 7',
+    'Today 10:05 AM · 7 tablets each time',
   ]);
 });
 
@@ -751,7 +753,7 @@ test.each<[string, string[][], [string, string][], string[]]>([
 );
 
 test('what rings as before a doctor has written is named beside it, also once a dose was taken since', async () => {
-  const [rash, ofJanuary, anew] = [1, 2, 3];
+  const [rash, ofJanuary, anew, unknown] = [1, 2, 3, 6];
   const asBefore = () =>
     screen.queryAllByTestId('alarms_as_before').map((row) => within(row).getByText(/./).props.children);
   network.answer('GET consultations', [
@@ -761,14 +763,16 @@ test('what rings as before a doctor has written is named beside it, also once a 
   alarmWasSet('drugReminders', anew);
   network.answer(
     'GET drug-reminders',
-    [1, 2, anew].map((id) => reminder(id, '2026-03-05', ['10'], 1, 'daily')),
+    [1, 2, anew, unknown].map((id) => reminder(id, '2026-03-05', ['10'], 1, 'daily')),
   );
   await showScreen(QVPhrDrugs, {});
-  expect(asBefore()).toEqual([expect.stringMatching(/^A doctor wrote on 5.March.2026.*\nDrug 1, Drug 2$/)]);
+  expect(asBefore()).toEqual([
+    expect.stringMatching(/^A doctor wrote on 5.March.2026.*\nDrug 1, Drug 2, Drug 6$/),
+  ]);
   answerDose('drugReminders', { key: '1/10/2026-03-05', at: dayjs(), name: 'Drug 1', reminderId: 1 }, true);
   answerDose('drugReminders', { key: '2/20/2026-03-05', at: dayjs(), name: 'Drug 2', reminderId: 2 }, false);
   await pass(100);
-  expect(asBefore()).toEqual([expect.stringMatching(/\nDrug 1, Drug 2$/)]);
+  expect(asBefore()).toEqual([expect.stringMatching(/\nDrug 1, Drug 2, Drug 6$/)]);
   await press('alarms_as_before');
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVConsultationDetails',
@@ -782,8 +786,8 @@ test('each medicine says whether its last dose was taken, until the next one is 
   network.answer('GET drug-reminders', [
     reminder(1, '2026-03-05', ['9'], 1, 'weekly'),
     reminder(2, '2026-03-05', ['10'], 1, 'weekly'),
-    // Set on another phone, nobody knows when.
-    reminder(3, '2026-03-08', ['10'], 1, 'weekly'),
+    // This phone reads of it only now, and another one may have rung.
+    reminder(6, '2026-03-05', ['10'], 1, 'weekly'),
   ]);
   jest.setSystemTime(new Date(2026, 2, 5, 8));
   alarmWasSet('drugReminders', 1);

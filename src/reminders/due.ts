@@ -9,7 +9,7 @@ import { t } from '#/core/text/translate';
 import { namedDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { beforeHour } from '#/ui/text/leftToRight';
-import { type Answer, type Answers, type Asked, endOf, keepAnswer, readAnswers } from './answers';
+import { type Answer, type Answers, type Asked, endOf, keepAnswer, knownSince, readAnswers } from './answers';
 
 // An alarm rings for its doses: `alarmsOf` reckons them. What was said of a dose is kept apart, with the hour that it had
 // then (`answers.ts`). `asTheyStand` puts both together, and `lookAt` says what is to be asked now. Whatever concerns a
@@ -55,7 +55,7 @@ export const asTheyStand = (alarms: Alarm[], answers = readAnswers('drugReminder
     if (alarm.at.valueOf() > Number(answers[endOf(alarm.reminderId)]?.at)) return [];
     const known = answers[alarm.key];
     const isAnswered = known?.isDone !== undefined;
-    const isBefore = alarm.at.valueOf() <= (answers[alarm.reminderId]?.at ?? 0);
+    const isBefore = alarm.at.valueOf() <= knownSince(alarm.reminderId, answers);
     // One that was moved to a later hour of the day rings again.
     if (!known || !(isAnswered || isBefore)) return { ...alarm, isBefore };
     const { at, name = alarm.name, amount = alarm.amount } = known;

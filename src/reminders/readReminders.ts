@@ -20,6 +20,7 @@ import {
   alarmWasSet,
   endNotices,
   endOf,
+  firstReadOf,
   keepAnswer,
   knownEndOf,
   knownReminder,
@@ -40,6 +41,7 @@ export async function readReminders(): Promise<ApiResponse<DrugReminder[]>> {
   const known = Constants.store?.getState().phrData.reminders;
   Constants.store?.dispatch(keepReminders({ all, readAt: Date.now() }));
   if (known) noteChanges(known.all, all, known.readAt);
+  else noteFirst(all);
   return { ...reply, data: all };
 }
 
@@ -127,6 +129,13 @@ function tellOfChange(now: DrugReminder, hasOtherEnd = false, silent: Alarm[] = 
   const until = hasOtherEnd && (sayCourse(course).end || t('drugsAdd_forever_drug'));
   const lines = [dosesText(course), until, soonAgain(now), ringsNoMoreToday(silent)];
   tellOf(now, t('alarmChangedElsewhere'), ...lines);
+}
+
+/** They may have rung on another phone alone, and been answered there. Who signs in again is still asked. */
+function noteFirst(reminders: DrugReminder[]): void {
+  const answers = readAnswers('drugReminders');
+  for (const { qvo_drug_reminder_id: id } of reminders)
+    if (!answers[id]) keepAnswer('drugReminders', firstReadOf(id), { at: Date.now() });
 }
 
 /** What other phones have done since the last reading. */

@@ -26,8 +26,6 @@ type Props = { reminder: DrugReminder; card: Card };
 export function LastDose({ reminder, card: { now, answers, shown, answered } }: Props) {
   const isResting = useResting('drugReminders') !== undefined;
   const reminderId = reminder.qvo_drug_reminder_id;
-  // An alarm that another phone has set may not have rung by then.
-  if (!answers[reminderId]) return null;
   const name = medicineName(reminder);
   const alarms = asTheyStand(alarmsOf(reminder, now), answers);
   const isIn = (doses: Alarm[], key: string) => doses.some((one) => one.key === key);

@@ -404,7 +404,7 @@ test('who signs in on the phone of somebody whose session has run out is called 
   expect(screen.queryByLabelText(/^Glucorid/)).toBeNull();
 });
 
-test('who signs in again is asked about the doses that rang nowhere meanwhile', async () => {
+test('a new phone asks about no dose that another one may know, and who signs in there again about what rang nowhere meanwhile', async () => {
   const at = dayjs().subtract(2, 'hours');
   const alarm = (id: number, name: string, time: dayjs.Dayjs) => ({
     ...{ qvo_drug_reminder_id: id, name, frequency: 'daily', next_reminder: isoDay(time) },
@@ -412,6 +412,11 @@ test('who signs in again is asked about the doses that rang nowhere meanwhile', 
   });
   network.answer('GET drug-reminders', [alarm(1, 'Folina', at), alarm(2, 'Glucorid', at.add(3, 'hours'))]);
   await start();
+  act(() => loginAction(store.dispatch, { userId: 7 }));
+  await pass(1000);
+  expect(screen.queryByTestId('alarm_notice')).toBeNull();
+  act(() => logoutAction(store.dispatch));
+  await pass(24 * 3_600_000);
   act(() => loginAction(store.dispatch, { userId: 7 }));
   await pass(1000);
   expect(screen.getByLabelText(/^Folina\. Was this dose taken/)).toBeOnTheScreen();
