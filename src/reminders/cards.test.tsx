@@ -1852,6 +1852,28 @@ test('an alarm that was deleted on another phone is told of, and none that was d
   expect(told()).toHaveLength(1);
 });
 
+test('of what other phones have done to an alarm only what holds now is told, and nothing once it was changed here', async () => {
+  const of = (quantity: string) => {
+    const alarm = reminder(1, '2026-03-05', ['9'], 3, 'daily');
+    return { ...alarm, drugReminderTimes: alarm.drugReminderTimes.map((dose) => ({ ...dose, quantity })) };
+  };
+  const other = (time: string) => reminder(2, '2026-03-05', [time], 3, 'daily');
+  network.answer('GET drug-reminders', [of('1'), other('9')], [of('2'), other('8')], [of('3'), other('8')]);
+  network.answer('GET drug-reminders/1', of('3'));
+  network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [] });
+  network.answer('PUT drug-reminders/update-time/10', {});
+  await show();
+  for (let reading = 0; reading < 3; reading++) await act(readReminders);
+  const told = () =>
+    screen.queryAllByLabelText(/^Drug.*changed on another phone/s).map((one) => one.props.accessibilityLabel);
+  const ofOther = expect.stringMatching(/^Drug 2/);
+  expect(told()).toEqual([ofOther, expect.stringMatching(/^Drug 1.*3 tablets/s)]);
+  await act(() => reminderEditor(of('3') as never)(entryOf(of('0.5') as never)));
+  await press('OK');
+  await pass(1000);
+  expect(told()).toEqual([ofOther]);
+});
+
 test('a medicine that another phone has deleted and added in another spelling is told as changed, and no other one', async () => {
   const named = (id: number, name: string) => ({ ...reminder(id, '2026-03-05', ['9'], 3, 'daily'), name });
   const known = [named(1, 'Clavix'), named(2, 'Folina 5')];

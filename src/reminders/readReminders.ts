@@ -15,7 +15,7 @@ import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { untilTold } from '#/home/shared/confirmed';
 import { joined } from '#/platform/joined';
-import { showAlarm } from '#/ui/overlays/alarms';
+import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
 import {
   alarmWasSet,
   endNotices,
@@ -66,6 +66,7 @@ export function withFormerDay(one: DrugReminder): DrugReminder {
 
 /** What was changed on this phone is no news of another one. */
 export function keepReminder(changed: DrugReminder): void {
+  endNews(changed);
   const known = Constants.store?.getState().phrData.reminders;
   const now = withFormerDay(changed);
   const isIt = (one: DrugReminder) => one.qvo_drug_reminder_id === now.qvo_drug_reminder_id;
@@ -98,14 +99,19 @@ const deletionOf = (reminder: DrugReminder) =>
 
 function noteGone(gone: DrugReminder): void {
   const id = gone.qvo_drug_reminder_id;
+  endNews(gone);
   endNotices('drugReminders', id);
   alarmWasSet('drugReminders', id, openOf(alarmsOf(gone, dayjs())));
   keepGone(gone);
 }
 
+/** What another phone had made of an alarm, and holds no longer: somebody would go by its dose. */
+const endNews = ({ qvo_drug_reminder_id: id }: DrugReminder): void => endAlarms('otherPhones', id);
+
 /** Who relies on an alarm doesn't miss its sound. */
 function tellOf(reminder: DrugReminder, ...lines: (string | false)[]): void {
   const { qvo_drug_reminder_id: id, phr_id: phrId } = reminder;
+  endNews(reminder);
   if (hasLeftFamily(phrId)) return;
   const body = lines.filter(Boolean).join('\n');
   const text = alarmName(reminder);
