@@ -48,9 +48,9 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
 
   const saveDetails = async () => {
     const names = nameFields.current?.names();
-    const isEmailSound = !isFawry || emailField.current?.validate();
-    if (!names || !isEmailSound) return;
-    const response = await updateMemberInfo({ ...names, email: emailField.current?.value() }, member?.userId);
+    if (!emailField.current?.validate() || !names) return;
+    const email = emailField.current.value();
+    const response = await updateMemberInfo({ ...names, ...(email && { email }) }, member?.userId);
     if (response.code !== 200) return showAllResponseMessage(response);
     setIsProfileComplete(true);
     readMember();
@@ -79,6 +79,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
       <QVTextField
         ref={emailField}
         placeholder={t('email')}
+        upperPlaceHolder={`${t('email')} ${t('optional')}`}
         defaultValue={member?.email ?? ''}
         keyboardType="email-address"
         autoComplete="email"

@@ -186,7 +186,7 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
 
   await fill('payerLastName', 'Zaidan');
   await press('Continue');
-  expect(network.sent('PUT members/7')).toEqual([{ first_name: 'Amal', last_name: 'Zaidan', email: '' }]);
+  expect(network.sent('PUT members/7')).toEqual([{ first_name: 'Amal', last_name: 'Zaidan' }]);
   expect(screen.getByTestId('paymentCode')).toHaveTextContent('555');
 
   await pass(1000);
@@ -241,20 +241,24 @@ test.each([
   expect(stack()).toEqual(['HomePage', shown]);
 });
 
-test('who has no e-mail address gets the number to pay by at a kiosk, and a wrong address is told', async () => {
-  await signIn({ first_name: '', last_name: '' });
-  network.answer('PUT members/{id}', {});
-  network.answer(PREPARE, { reference_number: 9 });
-  await showScreen(QVWeAcceptPayment, { plan: optionOf('fawry') });
-  await fill('payerFirstName', 'Amal');
-  await fill('payerLastName', 'Zaidan');
-  await fill('email', 'amal@');
-  await press(t('we_accept_subscribe_now'));
-  expect(screen.getByText(t('emailValidationError'))).toBeTruthy();
-  await fill('email', '');
-  await press(t('we_accept_subscribe_now'));
-  expect(network.sent(PREPARE)).toHaveLength(1);
-});
+test.each(['fawry', 'we_accept'] as const)(
+  'who pays by %s needs no e-mail address, and nothing else becomes the one of the account',
+  async (key) => {
+    await signIn({ first_name: '', last_name: '', email: 'amal@example.com' });
+    network.answer('PUT members/7', {});
+    network.answer(PREPARE, { reference_number: 9 });
+    await showScreen(QVWeAcceptPayment, { plan: optionOf(key) });
+    await fill('payerFirstName', 'Amal');
+    await fill('payerLastName', 'Zaidan');
+    await fill('email', '01012345678');
+    await press(t('we_accept_subscribe_now'));
+    expect(screen.getByText(t('emailValidationError'))).toBeTruthy();
+    await fill('email', '');
+    await press(t('we_accept_subscribe_now'));
+    expect(network.sent('PUT members/7')).toEqual([{ first_name: 'Amal', last_name: 'Zaidan' }]);
+    expect(network.sent(PREPARE)).toHaveLength(1);
+  },
+);
 
 test('a CliQ request that was accepted although its answer was lost is not sent again', async () => {
   network.answer(PREPARE, offline);
