@@ -293,8 +293,9 @@ describe('the record, which doctors read', () => {
     network.answer('GET drug-reminders', [item, other], [ended, other]);
     await reminderEditor(item)(entryOf(ended));
     await pass(500);
-    expect(alertText()).toMatch(/rings once more: 08:00 PM/);
-    expect(alertText()).not.toMatch(/Delete Folina/);
+    expect(alertText()).toContain('Next dose: Today 08:00 PM');
+    // The morning's was taken, and is another one.
+    expect(alertText()).not.toMatch(/Delete Folina|do not take it/);
     await press('No');
     jest.setSystemTime(new Date(2026, 2, 5, 20, 5));
     keepAnswer('drugReminders', '9/2/2026-03-05', { at: Date.now(), isDone: true });

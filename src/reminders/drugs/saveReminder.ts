@@ -19,7 +19,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
-import type { Alarm } from '../due';
+import { type Alarm, whenOf } from '../due';
 import { keepReminder, readReminders, ringingFor, wasStopped, withFormerDay } from '../readReminders';
 import { alarmsGoByThisClock, clockMoved } from '../shared/alarmsClock';
 import { followAlarms } from '../shared/followAlarms';
@@ -28,7 +28,7 @@ import { alarmsOf, moveAnswers, ringsAgain } from './alarmsOf';
 import { changesOf, doseRequests, dosesByRow, sendInTurn } from './doseRequests';
 import { type DrugEntry, versionOf } from './drugEntry';
 import { sayAlarm } from './sayAlarm';
-import { ringsAgainToday, ringsNoMoreToday, soonAgain } from './soonAgain';
+import { ringsNoMoreToday, soonAgain } from './soonAgain';
 
 /** What the form holds, as the alarm that it becomes. */
 export function reminderOf({ frequency, end_date, times }: DrugEntry, stored: DrugReminder): DrugReminder {
@@ -193,13 +193,14 @@ async function followChange(
 
   // Its last day is one with doses.
   const endsToday = isOtherEnd && entry.end_date === isoDay();
-  const left = endsToday && ofToday(changed).filter(({ at }) => at.isAfter(dayjs()));
+  const next = endsToday && ofToday(changed).find(({ at }) => at.isAfter(dayjs()));
   const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
   const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
   const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
   const lines = [
     sayAlarm(changed, entry.name),
-    (left && ringsAgainToday(left)) || soonAgain(changed),
+    soonAgain(changed) ||
+      (next && `${t('phrDrugs_drugs_reminder_title_drug_name')}: ${whenOf(next.at, dayjs())}`),
     ringsNoMoreToday(missed),
     isOtherMedicine && t('ringsNoMore', leftToRight(medicineName(item))),
     ...(isOtherMedicine ? await adviceOnMedicine(phr_id) : []),

@@ -13,7 +13,7 @@ import { alarmsOf, ringsAgain } from './alarmsOf';
 
 const hoursOf = (alarms: Alarm[]): string => listed(alarms.map(({ at }) => timeOfDay(at)));
 
-export const ringsAgainToday = (alarms: Alarm[]): string | false =>
+const ringsAgainToday = (alarms: Alarm[]): string | false =>
   alarms.length > 0 && t('ringsAgainToday', hoursOf(alarms));
 
 export const ringsNoMoreToday = (alarms: Alarm[]): string | false =>
