@@ -20,12 +20,16 @@ export function convertToEnglishNum(value: unknown): string {
   return arabicNum(String(value ?? '').replace(/[٫،,]/g, '.'));
 }
 
-/** Numbers among words, as in "7,5 ml", with ASCII digits and "." before decimals. "1,000" may be a thousand, and stays. */
+/**
+ * Numbers among words, as in "7,5 ml", with ASCII digits and "." before decimals. "1,000" may be a thousand, and stays. The
+ * point of ".5" is easily overlooked, and stands behind the 5 in an Arabic line.
+ */
 export function plainNumbers(text?: string | null): string {
   return arabicNum(text)
     .trim()
     .replaceAll('٫', '.')
-    .replace(/(\d)[،,](?=\d{1,2}(?!\d))/g, '$1.');
+    .replace(/(\d)[،,](?=\d{1,2}(?!\d))/g, '$1.')
+    .replace(/^[،,](?=\d)|(?<![\p{L}\p{M}\d.)])\.(?=\d)/gu, '0.');
 }
 
 /** A typed measure as it is sent: "62.5" of "٦٢٫٥", "12" of "12.", and "26" of "26 كغ", which may be cut. Pounds stay. */
