@@ -1,3 +1,4 @@
+import { visitsOf } from '../../journeys/routeSamples';
 import { begunOne, bookedOne } from '../../journeys/samples/calls';
 import { runningChat } from '../../journeys/samples/chat';
 import { sampleOption } from '../../journeys/samples/payments';
@@ -147,6 +148,20 @@ test('a question of the sign-up is heard before its answers', async ({ phone }) 
   await reader.press(/^أنثى, radio/);
   await reader.goTo(texts.areYouPregnant);
   await reader.goTo(/^نعم, radio/);
+});
+
+test('who corrects what a doctor will read is led to it, and not to the button that sends it', async ({
+  phone,
+}) => {
+  const visit = visitsOf('main').find(({ title }) => title === 'QVConsultationPreview.own');
+  if (!visit) throw new Error('no sample');
+  const reader = new ScreenReader(phone);
+  await phone.start();
+  await phone.signInAs('sara');
+  await phone.open(visit.route, visit.setUp(phone.service));
+  await reader.press(`${texts.consPreviewEditCta}, button`);
+  await phone.pass(1000);
+  expect(reader.here()?.says).toContain(texts.consPreviewEditCta);
 });
 
 test('each answer in a chat is heard once, and is read in its order', async ({ phone }) => {

@@ -117,7 +117,7 @@ function Preview({ request, phrId, navigation }: Props) {
     <ReplyView reply={patient}>
       {(person) => (
         <StepFrame
-          title={t('consPreviewTitle')}
+          title={t(isEdit ? 'consPreviewEditCta' : 'consPreviewTitle')}
           titleID="consPreviewTitle"
           isRead={!isEdit}
           actions={
