@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
 import { type Consultation, heldAt } from '#/core/records/consultations';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { namedDay } from '#/core/utils/dates';
@@ -8,6 +9,7 @@ import { localMoment } from '#/core/utils/moments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Detail } from '#/ui/frame/Detail';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { isChat, isToCome } from './consultationRecord';
 import { consultationTime } from './consultationTime';
@@ -58,9 +60,16 @@ export function QVConsultationHeader({ consultation, doctorImgSize = 40, ...prop
         )}
       </View>
       {isToCome(consultation) && <HourThere consultation={consultation} />}
+      {isToCome(consultation) && <NeedsPlan />}
       {isToCome(consultation) && !isChat(medium) && <CalledNumber consultation={consultation} />}
     </View>
   );
+}
+
+/** The plan may have ended, or its payment failed, since the hour was booked. */
+function NeedsPlan() {
+  const hasPlan = useAppSelector(({ loggedUser }) => loggedUser?.canAccessService ?? true);
+  return hasPlan ? null : <AnnouncedText style={styles.warning}>{t('bookedWithoutPlan')}</AnnouncedText>;
 }
 
 const styles = createStyles({
@@ -68,5 +77,6 @@ const styles = createStyles({
   doctor: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   nameBox: { flex: 1, minHeight: 44, justifyContent: 'center' },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  warning: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
   details: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 6 },
 });
