@@ -52,6 +52,8 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
 
   return (
     <Pressable
+      // It is no longer new, and does the same.
+      action="open"
       accessibilityLabel={wordsOf(seen ? '' : t('new'), title, body, action ? t(action) : age)}
       onPress={open}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
