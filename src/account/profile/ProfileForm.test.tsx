@@ -170,7 +170,7 @@ test.each([
 
 test.each([
   ['Continue', 'QVChangeMobile'],
-  ['Cancel subscription', 'QVSubscriptionDetails'],
+  ['Cancel my present plan', 'QVSubscriptionDetails'],
 ])('who changes the number of a SIM that goes on paying is told so first: "%s"', async (answer, opens) => {
   const subscription = {
     qvo_subscription_status_id: SubscriptionStatus.active,

@@ -122,13 +122,13 @@ const USED_UP = 6;
 const SUSPENDED = 4;
 
 test.each<[number, number, number, string | undefined, number?]>([
-  [9, 1, 11, 'Cancel subscription'],
+  [9, 1, 11, 'Cancel my present plan'],
   [9, 0, 11, 'Contact us to cancel your subscription'],
   [9, 0, 11, 'Contact us to cancel your subscription', SUSPENDED],
   [11, 0, 11, undefined, SUSPENDED],
   // Two operators have the same type.
-  [9, 1, 9, 'Cancel subscription'],
-  [11, 1, 9, 'Cancel subscription'],
+  [9, 1, 9, 'Cancel my present plan'],
+  [11, 1, 9, 'Cancel my present plan'],
   [11, 1, 11, undefined],
   [11, 0, 9, undefined],
 ])(

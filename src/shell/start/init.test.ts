@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { readMember } from '#/core/session/readMember';
@@ -84,7 +84,10 @@ test.each([
     network.answer('POST subscriptions', { id: 5 });
     await act(readMember);
     await act(() => pass());
-    expect(alertText()).toContain(t('freePlanWaits'));
+    // "Cancel the subscription" would be taken for refusing the free one.
+    expect(alertText()).toMatch(/^A free plan.* your present plan/s);
+    for (const name of ['Start the free plan', 'Cancel my present plan'])
+      screen.getByRole('button', { name });
     expect(network.sent('POST subscriptions')).toEqual([]);
     network.answer(MEMBER, { member_id, pendingFreeSubscription: gift, subscription });
     await act(readMember);

@@ -13,11 +13,11 @@ let settled: string | undefined;
  * Whether the present plan may go on where its payer could lose sight of it: beside another one, or on a SIM that is no longer
  * theirs. It renews all the same, also when it is used up, and the app may neither show nor cancel it any more.
  */
-export async function mayPlanGoOn(title = t('planGoesOnTitle')): Promise<boolean> {
+export async function mayPlanGoOn(title = t('planGoesOnTitle'), goOn = t('continue')): Promise<boolean> {
   const subscription = currentMember()?.subscription;
   if (!goesOn(subscription)) return true;
   const isOurs = isStoppedElsewhere(subscription);
-  const told = [nextPayment(subscription), t(isOurs ? 'stoppedByUs' : 'planGoesOnBody')]
+  const told = [t(isOurs ? 'stoppedByUs' : 'planGoesOnBody'), nextPayment(subscription)]
     .filter(Boolean)
     .join('\n');
   const question = `${sessionNumber()} ${title} ${told}`;
@@ -25,8 +25,8 @@ export async function mayPlanGoOn(title = t('planGoesOnTitle')): Promise<boolean
   const answer = await askWhich(
     title,
     [
-      [t('continue'), 'goOn'],
-      [t(isOurs ? 'unsubscribeContactUs' : 'cancelSubscription'), 'cancel'],
+      [goOn, 'goOn'],
+      [t(isOurs ? 'unsubscribeContactUs' : 'cancelPresentPlan'), 'cancel'],
     ],
     told,
   );

@@ -30,7 +30,7 @@ export async function takeFreeSubscription(member: Member): Promise<void> {
   if (isPaying) {
     // They would go on paying, or begin to after a free trial, without seeing for what.
     const isFree = await whenFree(rememberMember());
-    if (!isFree || !(await mayPlanGoOn(t('freePlanWaits')))) return;
+    if (!isFree || !(await mayPlanGoOn(t('freePlanWaits'), t('startFreePlan')))) return;
   }
   const { plan_id, payment_type_id, partner_id } = pendingFreeSubscription;
   const response = await subscribeUser({ plan_id, payment_type_id, partner_id });
