@@ -80,6 +80,10 @@ export function openAuthFlow(): void {
 export const endedSession = (): Pick<Member, 'userId' | 'email' | 'phone'> & { estimate?: Pregnancy } =>
   readJson(storage.getString('endedSession')) ?? {};
 
+/** Whether this phone has only the files of another one, whose member it doesn't know: nothing rings before they sign in. */
+export const isNewPhone = (): boolean =>
+  storage.getString('endedSession') !== undefined && !endedSession().userId;
+
 /** Does the step at once for a member, and for a guest after the sign-in. */
 export function asMember(step: (hasJustSignedIn: boolean) => void): void {
   if (currentMember()) {

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { openAuthFlow } from '#/core/session/session';
+import { isNewPhone, openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -7,6 +7,7 @@ import { isRTL } from '#/platform/language';
 import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 function logo() {
   if (isPregnancyApp()) return { source: 'ic_ar_preg_logo', style: { width: 100, height: 30 } } as const;
@@ -29,6 +30,7 @@ export function GuestHeader() {
         />
         <LanguageSwitch source="Home Header" />
       </View>
+      {isNewPhone() && <Text style={styles.silent}>{t('silentUntilSignIn')}</Text>}
     </View>
   );
 }
@@ -38,4 +40,5 @@ const styles = createStyles({
   // The drawings have room at their sides.
   logo: { marginStart: -9 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', marginStart: 'auto' },
+  silent: { width: '100%', marginBottom: 8, color: 'white', fontSize: '$13n', lineHeight: 24 },
 });

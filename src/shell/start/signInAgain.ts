@@ -2,7 +2,7 @@ import { waitTitle } from '#/consultation/shared/waitClock';
 import { isHalfFilled, navigationReset, stackRoutes } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { currentMember } from '#/core/session/currentMember';
-import { openAuthFlow } from '#/core/session/session';
+import { isNewPhone, openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -20,10 +20,11 @@ export function offerSignInAgain(member: Member): () => void {
   const request = Constants.store?.getState().consultation ?? null;
   const coming = isWithDoctors(request) && request.doctor?.name;
   const title = t('invalidCredentialsTitle');
-  const body = coming ? `${coming}\n${t(waitTitle(request, 0))}` : t('recordsComeBack');
+  const known = coming ? `${coming}\n${t(waitTitle(request, 0))}` : t('recordsComeBack');
   return async () => {
     // The last run's may turn out to be over before there is a screen.
     await untilRoutable();
+    const body = isNewPhone() ? `${known}\n${t('silentUntilSignIn')}` : known;
     askFirst({ title, body, yes: t('SignIn'), no: t('notNow') }, () => {
       Constants.postLoginAction = goOn;
       openAuthFlow();
