@@ -10,6 +10,7 @@ import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/plat
 import { dollarsToday, priceToday } from '#/subscriptions/shared/prices';
 import { afterToken, showFailure } from './afterToken';
 import { agreesToPrice } from './agreesToPrice';
+import { isStillToPay } from './mayPay';
 import { type PaymentContext, processorOrder } from './paymentContext';
 
 /** By then the wallet's sheet is up, and it is the member who is waited for. */
@@ -34,13 +35,15 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
   const authorised = await askWallet(plan, prepared).catch((): Authorised => ({}));
   clearTimeout(timer);
   if (authorised === 'left') return;
-  if (!isInFront()) {
+  loader?.current?.show();
+  // The family may have paid on another phone while the sheet stood there.
+  const isDue = !authorised.token || (await isStillToPay(context));
+  if (!isDue || !isInFront()) {
     authorised.complete?.(false).catch(() => {});
     return;
   }
   if (!authorised.token) return showFailure(context);
 
-  loader?.current?.show();
   const processing = processCheckoutToken({
     cko_card_token: authorised.token,
     qvo_checkout_checkout_request_initiation_id: prepared.qvo_checkout_checkout_request_initiation_id,

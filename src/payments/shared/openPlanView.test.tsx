@@ -417,6 +417,16 @@ describe('wallets', () => {
     ['ios', 'the sheet is closed', () => jest.mocked(requestApplePay).mockRejectedValue(new Error()), []],
     ['ios', 'no settings come', () => network.answer(PREPARE, { ...prepared, payment_config: {} }), [RESULT]],
     [
+      'ios',
+      'the family has paid while the sheet stood there',
+      () =>
+        jest.mocked(requestApplePay).mockImplementation(async () => {
+          network.answer(MEMBER, { member_id: 7, canAccessService: 1 });
+          return { token: 'from-apple', complete };
+        }),
+      [RESULT],
+    ],
+    [
       'android',
       'the sheet still waits for the member',
       () => jest.mocked(requestGooglePay).mockReturnValue(new Promise(() => {})),
