@@ -24,7 +24,7 @@ const WEEKDAYS = [
 const WEEKDAY = new RegExp(WEEKDAYS.map(({ source }) => source).join('|'), 'iu');
 
 const EVERY_OTHER_DAY =
-  /يوم(?! كل).{2,6}يوم(?!\p{L})|كل (?:يومين|[ثت]اني يوم)|(?:كل|every) 48 |\b(?:every (?:other|second) day|alternate days?)\b/iu;
+  /يوم(?! كل).{2,6}يوم(?!\p{L})|و ?يوم (?:لا|بدون|راح[ةه])(?!\p{L})|كل (?:يومين|[ثت]اني يوم)|(?:كل|every) 48 |\b(?:every (?:other|second) day|alternate days?)\b/iu;
 /** "For a month" and "in the first week" are none. */
 const WEEKLY_OR_MONTHLY =
   /(?:اسبوع|شهر)يا|(?:كل |اول ال|في ال|بال)(?:اسبوع|شهر)(?!\p{L}| ال)|\b(?:(?:week|month)ly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) (?:week|month))\b/iu;
@@ -33,17 +33,21 @@ const WEEKLY_OR_MONTHLY =
 const OTHER_PACE =
   /(?:كل|every) (?:(\S+(?= ايام| days)|\d+(?= يوم))|ثالث يوم|third day|72 |\S+ (?:weeks|months|اسابيع|اشهر|شهور)|(?:اسبوع|شهر)ين)|(?:twice|times|مرت[اي]ن|مرات) (?:a |per |في |كل )?(?:week|(?:ب?ال)?اسبوع)/i;
 
+const PIECES = '(?:\\d|نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)';
+const AMOUNT = new RegExp(`\\d|(?<!\\p{L})${PIECES}|\\b(?:half|quarter|one|two|three|four)\\b`, 'iu');
+
+/** "One day a tablet, one day half", "a tablet one day and half a tablet one day": there is a dose on each. */
+const EACH_DAY = new RegExp(`يوم ${PIECES}.+يوم (?:ال\\S+ )?${PIECES}|يوم و${PIECES}.+يوم`, 'u');
+
 /** The days from one dose to the next, where words tell them. */
 function paceIn(words: string): number | undefined {
   const [isOther, days] = OTHER_PACE.exec(words) ?? [];
   if (isOther) return Number(days) || Number.POSITIVE_INFINITY;
+  if (EACH_DAY.test(words)) return 1;
   if (EVERY_OTHER_DAY.test(words)) return 2;
   const [said] = WEEKLY_OR_MONTHLY.exec(words) ?? [];
   return said ? (/شهر|month/i.test(said) ? 14 : 7) : undefined;
 }
-
-const AMOUNT =
-  /\d|(?<!\p{L})(?:نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ثلاث|اربع)|\b(?:half|quarter|one|two|three|four)\b/iu;
 
 /** Whether words may tell an amount themselves. "30 minutes before food" does as well, which is enough to ask. */
 export const mayTellAmount = (words?: string): boolean => AMOUNT.test(plain(words));
@@ -59,6 +63,9 @@ export function goesByDay(words = ''): boolean {
   const said = plain(words);
   return hasWeekday(said) || Boolean(paceIn(said));
 }
+
+/** Whether an amount differs from one day to the next, and none of them is without a dose. */
+export const isForEachDay = (amount: string): boolean => EACH_DAY.test(plain(amount));
 
 /** Whether an alarm may ring on other days than those which its amount names. "1, Thursday 0.5" is for all. */
 export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Schedule<unknown>, 'doses'>) {
