@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { CongratulationModal } from '../outcome/CongratulationModal';
@@ -156,6 +156,19 @@ test.each([
     expect(screen.queryByText('We wish you safety and good health')).toBeNull();
   },
 );
+
+test('whoever goes back without having saved that there is no pregnancy any more is asked first', async () => {
+  await signIn({ myPhr });
+  network.answer(MEMBER, memberWith({ phrPregnancy: record }));
+  await showScreen(QVPhrPregnancy);
+  await press('phr_edit');
+  await press('No');
+  await pressBack();
+  expect(alertText()).toBe(t('draftNotFinished'));
+  await press(t('draftGoOn'));
+  await pass(1000);
+  expect(screen.getByRole('radio', { name: 'No', checked: true })).toBeTruthy();
+});
 
 test('after a birth the main edition, too, leads to the newborn', async () => {
   const child = { phr_relation_type_id: 6, date_of_birth: '2025-03-01' };

@@ -17,6 +17,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { useAction } from '#/ui/hooks/useAction';
+import { useLeaveCheck } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { askWhether } from '#/ui/overlays/askFirst';
@@ -50,8 +51,10 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const isEditing = edit !== undefined;
   const hasPregnancy = useHasPregnancy();
   // Who has never been asked has said neither.
-  const isPregnant = edit?.isPregnant ?? (hasPregnancy || isPregnantBySomeField(member?.myPhr));
+  const recorded = hasPregnancy || isPregnantBySomeField(member?.myPhr);
+  const isPregnant = edit?.isPregnant ?? recorded;
   const start = useStart();
+  useLeaveCheck(isEditing && (isPregnant !== recorded || start.isTold));
 
   useEffect(() => {
     if (!hasPregnancy) setEdit(undefined);
@@ -130,6 +133,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
         </View>
       )}
+      {edit?.isPregnant === false && <QVButton label={t('save')} loading={isSaving} onPress={save} />}
       {!isEditing && isOver && <QVButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
       {!isEditing && !isOver && pregnancy && <PregnancyStatus pregnancy={pregnancy} />}
       {popups}

@@ -30,6 +30,7 @@ export function useStart(toldBefore: Told = {}) {
     day: due ? lastPeriodBefore(due) : lastPeriod,
     /** Not entered here: it may be reckoned from her week or an ultrasound, and be the day of no period. */
     isCounted: Boolean(lastPeriod) && told.lastPeriod === toldBefore.lastPeriod,
+    isTold: Boolean(due ?? told.lastPeriod),
     isKnown: Boolean(due ?? lastPeriod),
     tell: (part: Told) => setTold({ ...told, ...part }),
     forget: () => setTold({}),

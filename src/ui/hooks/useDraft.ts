@@ -127,14 +127,28 @@ export function useFormDraft<Content extends object>(
   usePreventRemove(isBegun, ({ data: { action } }) => {
     const goOn = () => navigation.dispatch(action);
     if (isLeftByWord) draft.giveUp();
-    const isWayBack = action.type === 'GO_BACK' || (action.type === 'POP' && action.source !== undefined);
-    if (!isWayBack || isAwaiting || !draft.isBegun() || isSending()) return goOn();
+    if (!isWayBack(action) || isAwaiting || !draft.isBegun() || isSending()) return goOn();
     askToGiveUp(() => {
       draft.giveUp();
       goOn();
     });
   });
   return draft;
+}
+
+type Leaving = Parameters<Parameters<typeof usePreventRemove>[1]>[0]['data']['action'];
+
+const isWayBack = ({ type, source }: Leaving) =>
+  type === 'GO_BACK' || (type === 'POP' && source !== undefined);
+
+/** For a screen that keeps no draft of what was answered on it. Whoever goes back without having saved is asked, too. */
+export function useLeaveCheck(isBegun: boolean): void {
+  const navigation = useNavigation();
+  usePreventRemove(isBegun, ({ data: { action } }) => {
+    const goOn = () => navigation.dispatch(action);
+    if (isWayBack(action)) askToGiveUp(goOn);
+    else goOn();
+  });
 }
 
 /** Nobody loses what they have written by a slip of the thumb. */
