@@ -13,9 +13,9 @@ import { searchList } from '#/phr/shared/searchList';
 import { sayRemoval } from '#/phr/shared/useRemoval';
 import {
   isJustOver,
-  lastEndOf,
   mayBeBreastfed,
   saidMaybe,
+  untoldEnds,
   withItsChild,
 } from '#/pregnancy/shared/isPregnant';
 import { countedSince, hasGoneOn, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
@@ -214,14 +214,14 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
 function LastPregnancies({ person }: Pick<Props, 'person'>) {
   const { phr_id } = person;
   const { data } = useReply(() => getPregnancyHistory({ phr_id, 'per-page': 50 }), phr_id);
-  const untold = data && !data.some((one) => isJustOver(one.end_date)) && lastEndOf(person);
+  const untold = data ? untoldEnds(person, data) : [];
   const told = data?.filter((one) =>
     hasBeenBorn(one) ? mayBeBreastfed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
   );
-  return [...(untold ? [untold] : []), ...(told ?? [])].map((one) => {
+  return [...untold, ...(told ?? [])].map((one) => {
     const { end_date, childbirth, miscarriage } = withItsChild(one, person);
     const lines = pregnancyLines({ end_date, childbirth, miscarriage });
-    const isRecorded = one !== untold && lines.at(-1) === pregnancyLines(one).at(-1);
+    const isRecorded = !untold.includes(one) && lines.at(-1) === pregnancyLines(one).at(-1);
     const text = [
       ...lines,
       hasGoneOn(one, data ?? []) && t('samePregnancyWentOn'),

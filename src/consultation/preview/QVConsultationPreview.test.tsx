@@ -103,6 +103,12 @@ test.each([
 test.each<[string, Pregnancy | null, PhrPerson[], RegExp | undefined]>([
   ['a loss that nobody had counted', { miscarriage: 1 }, [], /Miscarriage/],
   ['the birth of a child who was added', null, [{ delivery_method: 'caesarean' }], /Caesarean/i],
+  [
+    'that of a child who may be nursed',
+    null,
+    [{ delivery_method: 'normal', date_of_birth: isoDay(dayjs().subtract(5, 'month')) }],
+    /Natural|Normal/i,
+  ],
   ['a birth of years ago', null, [{ delivery_method: 'normal', date_of_birth: '2020-01-01' }], undefined],
 ])('%s stands in no record, and she is asked to tell it', async (_, last, children, told) => {
   const end_date = isoDay(dayjs().subtract(5, 'day'));

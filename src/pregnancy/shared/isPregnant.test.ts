@@ -9,6 +9,7 @@ import {
   isSpared,
   mayReachChild,
   pregnancyOf,
+  untoldEnds,
   withItsChild,
 } from './isPregnant';
 
@@ -167,4 +168,23 @@ test.each([
   await signIn({ phrs: genders.map((gender, place) => ({ ...child, phr_id: 2 + place, gender })) });
   const birth = { end_date: '2026-10-02', childbirth: 'normal', baby_gender: 'male' } as const;
   expect(withItsChild(birth, { phr_relation_type_id: 5 }).baby_gender).toBe(told);
+});
+
+test.each([
+  ['that no record tells', 150, undefined, true],
+  ['of which the record tells another day', 150, 157, false],
+  ['that was not counted, as that of its sister was', 150, 500, true],
+  ['of a child who is too old', 800, undefined, false],
+])('a doctor should hear from its mother of a birth %s', async (_, age, recorded, isUntold) => {
+  const ago = (days: number) => today().subtract(days, 'day').format('YYYY-MM-DD');
+  const child = { phr_relation_type_id: 6, delivery_method: 'normal' };
+  await signIn({
+    phrs: [
+      { ...child, phr_id: 2, date_of_birth: ago(1500) },
+      { ...child, phr_id: 3, date_of_birth: ago(age) },
+    ],
+  });
+  const record = recorded ? [{ childbirth: 'normal', end_date: ago(recorded) }] : [];
+  const told = isUntold ? [{ childbirth: 'normal', end_date: ago(age) }] : [];
+  expect(untoldEnds({ phr_relation_type_id: 5 }, record)).toEqual(told);
 });

@@ -99,12 +99,34 @@ export function hasJustGivenBirth(person: PhrPerson = {}): boolean {
   return hasNewborn() || Boolean(last && isLateEnd(last) && isJustOver(last.end_date));
 }
 
+const birthOf = (child: PhrPerson): Pregnancy => ({
+  end_date: child.date_of_birth,
+  childbirth: child.delivery_method ?? '',
+});
+
+/** That of her youngest child, whom she may nurse. */
+function nurslingsBirth(person: PhrPerson): Pregnancy | undefined {
+  const child = mayBeMother(person) && youngestChild(wholeFamily());
+  return child && mayBeBreastfed(child.date_of_birth) ? birthOf(child) : undefined;
+}
+
 /** How a pregnancy has just ended. Where nobody had counted it, the record tells nothing of it. */
 export function lastEndOf(person: PhrPerson): Pregnancy | undefined {
   const last = lastOf(person);
   if (last && isTold(last) && isJustOver(last.end_date)) return last;
-  const child = hasJustGivenBirth(person) && youngestChild(wholeFamily());
-  return child ? { end_date: child.date_of_birth, childbirth: child.delivery_method ?? '' } : undefined;
+  const birth = nurslingsBirth(person);
+  return birth && isJustOver(birth.end_date) ? birth : undefined;
+}
+
+/** What a doctor should hear of and can't read in the record: how a pregnancy has just ended, and the birth of a nursling. */
+export function untoldEnds(person: PhrPerson, recorded: Pregnancy[]): Pregnancy[] {
+  const last = recorded.some((one) => isJustOver(one.end_date)) ? undefined : lastEndOf(person);
+  const ends = last ? [last] : [];
+  const birth = nurslingsBirth(person);
+  const isKnown = [...recorded, ...ends].some(
+    (one) => hasBeenBorn(one) && weeksApart(one.end_date, birth?.end_date) < EARLIEST_BIRTH_WEEKS,
+  );
+  return birth && !isKnown ? [...ends, birth] : ends;
 }
 
 export const isLateEnd = ({ date_of_last_period_first_day, end_date, ...end }: Pregnancy) =>
@@ -147,14 +169,14 @@ export function isBornOf(expected: Pregnancy | null | undefined, child: PhrPerso
   return dayOf(end_date).diff(birth, 'week') <= (isLoss ? 0 : FULL_TERM_WEEKS);
 }
 
-/**
- * A birth as the record of its child has it: only there can a mother correct its day and its way. No two births of hers lie
- * within the weeks that a pregnancy takes at least.
- */
+/** No two births of a woman lie within the weeks that a pregnancy takes at least. */
+const weeksApart = (birth?: string, other?: string) =>
+  Math.abs(dayOf(birth).diff(dayOf(other), 'week', true));
+
+/** A birth as the record of its child has it: only there can a mother correct its day and its way. */
 export function withItsChild(birth: Pregnancy, mother: PhrPerson = {}): Pregnancy {
   if (!hasBeenBorn(birth) || !(isOwnPerson(mother) || isWife(mother))) return birth;
-  const apart = (child: PhrPerson) =>
-    Math.abs(dayOf(child.date_of_birth).diff(dayOf(birth.end_date), 'week', true));
+  const apart = (child: PhrPerson) => weeksApart(child.date_of_birth, birth.end_date);
   const born = wholeFamily()
     .filter((one) => isChild(one) && apart(one) < EARLIEST_BIRTH_WEEKS)
     .sort((one, other) => apart(one) - apart(other));
@@ -211,8 +233,7 @@ export function hasNoBaby(): boolean {
 export function noteLostChild(child: PhrPerson): void {
   const { pregnancy, lastPregnancy } = Constants.store?.getState() ?? {};
   if (pregnancy || endOf(lastPregnancy ?? {}) || !isChild(child) || !isUnderTwo(child)) return;
-  const birth = { end_date: child.date_of_birth, childbirth: child.delivery_method ?? '' };
-  Constants.store?.dispatch(keepLastPregnancy(birth));
+  Constants.store?.dispatch(keepLastPregnancy(birthOf(child)));
 }
 
 /** Whether a topic hurts whoever has lost a child. What is about babies or children stays for who has one. */
