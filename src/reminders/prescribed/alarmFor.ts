@@ -84,10 +84,14 @@ function nearestFirst({ frequency }: PrescribedDrug, reminders: DrugReminder[]):
 }
 
 const askWhichChanges = (name: string, reminders: DrugReminder[]) =>
-  askWhich<DrugReminder | 'none'>(t('medicineHasReminder', name), [
-    ...reminders.map((one): [string, DrugReminder] => [t('changeItsAlarm', dosesOf(one)), one]),
-    [t('drugReminderAddNewReminderCTA'), 'none'],
-  ]);
+  askWhich<DrugReminder | 'none'>(
+    t('medicineHasReminder', name),
+    [
+      ...reminders.map((one): [string, DrugReminder] => [t('changeItsAlarm', dosesOf(one)), one]),
+      [t('drugReminderAddNewReminderCTA'), 'none'],
+    ],
+    t('newDoseBeginsToday'),
+  );
 
 /** Another strength of it, or another brand, is mostly what it replaces: that stands first. */
 function askWhichItReplaces(name: string, drug: PrescribedDrug, reminders: DrugReminder[]) {
@@ -107,6 +111,6 @@ function askWhichItReplaces(name: string, drug: PrescribedDrug, reminders: DrugR
       [t('isTakenAsWell'), 'none'],
       ...reminders.filter((one) => !isKin(one)).map(insteadOf),
     ],
-    t('bothMayBeTooMuch'),
+    [t('bothMayBeTooMuch'), t('newDoseBeginsToday')].join('\n'),
   );
 }

@@ -109,7 +109,7 @@ test.each([
   await pass(100);
   expect(screen.getByRole('checkbox')).not.toBeChecked();
   await press(screen.getByRole('checkbox').props.accessibilityLabel);
-  expect(alertText()).toMatch(/both together are too much/);
+  expect(alertText()).toMatch(/both together are too much.*from today on/s);
   // It stands before the others.
   await press('alert_action_0');
   await pass(500);
@@ -397,6 +397,7 @@ test('a short course of another dose leaves the alarm of a medicine for life as 
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
   await press(box('Lasivar').props.accessibilityLabel);
+  expect(alertText()).toContain('from today on');
   await press(screen.getByText(/^Change its alarm/).props.children);
   await pass(500);
   expect(alertText()).toMatch(/2 tablets.*5 days.*keeps its dose/s);
