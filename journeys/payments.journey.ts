@@ -1,6 +1,5 @@
 import { yearsAgo } from '../local/dates';
 import { settle } from '../local/payments/ledger';
-import { testInsurance } from '../local/payments/portals';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
@@ -58,26 +57,29 @@ test('by insurance: a child and an unknown membership get nothing, a known one t
   signInAs,
 }) => {
   const { qvo_subscription_plan_id: plan_id, payment_type_id } = sampleOption(18);
-  const apply = async (insurance_no: string, age: number) => {
-    const offer = { cardData: 'QVBupa', item: { location_id: 5 }, plan_id, payment_type_id };
-    await openScreen(page, 'QVSubscribeThroughInsurance', offer);
+  const apply = async (insurance_no: string, age?: number) => {
     await page.getByTestId('insurance_no').fill(insurance_no);
-    await page.getByTestId('policy_number').fill(testInsurance.policy_number);
-    await page.getByTestId('date_of_birth').click();
-    await page
-      .getByRole('combobox')
-      .last()
-      .selectOption({ label: yearsAgo(age).slice(0, 4) });
-    await page.getByTestId('save_date').click();
+    if (age) {
+      await page.getByTestId('date_of_birth').click();
+      await page
+        .getByRole('combobox')
+        .last()
+        .selectOption({ label: yearsAgo(age).slice(0, 4) });
+      await page.getByTestId('save_date').click();
+    }
     await page.getByRole('button', { name: 'confirm' }).dblclick();
   };
-  await signInAs(page, 'huda', english);
+  const offer = { cardData: 'QVBupa', item: { location_id: 5 }, plan_id, payment_type_id };
+  await signInAs(page, 'huda', { ...english, screen: 'QVSubscribeThroughInsurance', params: offer });
 
-  await apply(testInsurance.insurance_no, 14);
+  // The numbers are typed as they are printed.
+  await page.getByTestId('policy_number').fill('445-566');
+  await apply('100 200 300', 14);
   await expect(page.getByText(/from 16 years on/)).toBeVisible();
-  await apply('1', 30);
+  await apply('100 200 301', 30);
   await expect(failed(page)).toBeVisible();
-  await apply(testInsurance.insurance_no, 30);
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await apply('100 200 300');
   await expect(paid(page)).toBeVisible();
   expect(service.sent('POST subscriptions')).toHaveLength(2);
   expect(chargesOf(service)).toMatchObject([{ planId: plan_id, amount: 0 }]);

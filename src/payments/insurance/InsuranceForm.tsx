@@ -5,7 +5,7 @@ import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { calculateAge } from '#/core/utils/dates';
-import { arabicNum } from '#/core/utils/numbers';
+import { digitsOf } from '#/core/utils/numbers';
 import { subscribeViaInsurance } from '#/payments/dispatch/procedures';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -73,7 +73,10 @@ export function InsuranceForm({ navigation, insurer, item, plan_id, payment_type
           testID={name}
           {...fields[name]}
           mandatory
-          onChangeText={(text) => setTyped((last) => ({ ...last, [name]: arabicNum(text) }))}
+          onChangeText={(text) => {
+            const value = name === 'date_of_birth' ? text : digitsOf(text);
+            setTyped((last) => ({ ...last, [name]: value }));
+          }}
         />
       ))}
       <QVButton

@@ -74,10 +74,11 @@ type FailureProps = {
   /** A text's key, or the server's own words. */
   errorText: string;
   onNewCard?: () => void;
+  otherMethod: string;
   onOtherMethod: () => void;
 };
 
-export function Failure({ errorText, onNewCard, onOtherMethod }: FailureProps) {
+export function Failure({ errorText, onNewCard, otherMethod, onOtherMethod }: FailureProps) {
   const supportNumber = useAppSelector((state) => state.general.whatsappContactNumber);
   return (
     <Page>
@@ -93,7 +94,7 @@ export function Failure({ errorText, onNewCard, onOtherMethod }: FailureProps) {
         </AnnouncedText>
       </View>
       {onNewCard && <QVButton label={t('addNewCard')} onPress={onNewCard} />}
-      <QVButton secondary={Boolean(onNewCard)} label={t('use_another_payment_cta')} onPress={onOtherMethod} />
+      <QVButton secondary={Boolean(onNewCard)} label={otherMethod} onPress={onOtherMethod} />
       {supportNumber ? (
         <View>
           <ContactWhatsApp />

@@ -151,6 +151,8 @@ test.each<[string, object, RouteName[], RouteName[]]>([
   ['use_another_payment_cta', {}, ['QVPlansDurations'], ['QVPlansDurations', ENTRY]],
   ['use_another_payment_cta', {}, [ENTRY, 'QVPlansDurations', 'QVCliq'], [ENTRY]],
   ['use_another_payment_cta', { upgradeSubscription: 1 }, [CHECKOUT], [CHECKOUT]],
+  // A membership may have been mistyped, and another way would cost money.
+  ['back', { methodType: 'insurance' }, ['QVSubscribeThroughInsurance'], ['QVSubscribeThroughInsurance']],
 ])('after a failure, %s with %j above %j leads to %j', async (button, params, below, left) => {
   await arrive({ isSuccess: false, methodType: 'credit_card_checkout_1', ...params }, withoutAccess, below);
   await press(t(button));

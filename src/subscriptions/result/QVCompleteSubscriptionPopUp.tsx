@@ -67,6 +67,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
         <Failure
           errorText={errorText}
           onNewCard={claim.methodType === 'credit_card_checkout_1' ? () => tryAgain(true) : undefined}
+          otherMethod={t(claim.methodType === 'insurance' ? 'back' : 'use_another_payment_cta')}
           onOtherMethod={() => tryAgain(false)}
         />
       )}

@@ -46,10 +46,10 @@ function isSentFromForm(left: RouteName[], mediumOptions: Verdict['mediumOptions
   return left.includes('QVConsultationOptions') && left.at(-1) === 'QVConsultationForm' && !mediumOptions;
 }
 
-/** Leads back to where another card, or another way to pay, can be chosen. */
+/** Leads back to where another card or another way to pay can be chosen, or a membership put right. */
 export function leaveAfterFailure(navigation: Navigation, { wantsNewCard }: { wantsNewCard: boolean }): void {
   const stack = stackOf(navigation);
-  const ways: RouteName[] = [CHECKOUT, 'QVCreditCardPayment'];
+  const ways: RouteName[] = [CHECKOUT, 'QVCreditCardPayment', 'QVSubscribeThroughInsurance'];
   if (wantsNewCard) ways.unshift('QVCreditCardVariantB');
   const way = ways.find((name) => stack.includes(name));
   if (way) navigation.pop(stack.length - 1 - stack.lastIndexOf(way));
