@@ -39,6 +39,27 @@ test('a drug reminder wakes the closed app, which shows a notice on Android', as
   await phone.see(/غلوكوريد/);
 });
 
+test('who has signed out without a line is told nothing once it is back', async ({ phone }) => {
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  phone.faults.allow(/SERVICE_NOT_AVAILABLE/);
+  phone.line.isAway = true;
+  await phone.open('QVSettingVC');
+  await phone.press('menu_ic_logout');
+  await phone.press('Yes');
+  await phone.pass(1000);
+  phone.close();
+
+  phone.line.isAway = false;
+  const deleted = () => phone.told('NativeRNFBTurboMessaging.deleteToken').length;
+  const before = deleted();
+  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4501' };
+  await phone.wakeBy({ data: { ...data, title: 'Thyrocal', body: 'حان موعد الدواء' } });
+  await phone.until(() => deleted() > before);
+  await phone.pass(10_000);
+  expect(phone.told(NOTICE)).toEqual([]);
+});
+
 test('who comes back soon after a message finds what it tells of', async ({ phone }) => {
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
