@@ -1,5 +1,6 @@
 import { withoutVowelMarks } from '#/core/text/matchesTyped';
 import { plainAlef } from '#/core/text/plainAlef';
+import type { TextKey } from '#/core/text/translate';
 import { dayOf } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import type { Schedule } from './doses';
@@ -39,6 +40,10 @@ const AMOUNT = new RegExp(`\\d|(?<!\\p{L})${PIECES}|\\b(?:half|quarter|one|two|t
 /** "One day a tablet, one day half", "a tablet one day and half a tablet one day": there is a dose on each. */
 const EACH_DAY = new RegExp(`يوم ${PIECES}.+يوم (?:ال\\S+ )?${PIECES}|يوم و${PIECES}.+يوم`, 'u');
 
+/** "Half a tablet, today only". What is taken "at the end of the day", or begins today, goes on tomorrow. */
+const SINGLE_DAY =
+  /(?<!\p{L}|(?:في|من|خلال|مدار|اول|اخر|بد\S*|نهاي[ةه]) )(?:اليوم(?! ال)|الليل[ةه]|النهارد[ةه]|بكر[ةها])(?!\p{L})|(?<!(?:from|start\S*) )\b(?:today|tonight|tomorrow)\b/iu;
+
 /** The days from one dose to the next, where words tell them. */
 function paceIn(words: string): number | undefined {
   const [isOther, days] = OTHER_PACE.exec(words) ?? [];
@@ -64,12 +69,10 @@ export function goesByDay(words = ''): boolean {
   return hasWeekday(said) || Boolean(paceIn(said));
 }
 
-/** Whether an amount differs from one day to the next, and none of them is without a dose. */
-export const isForEachDay = (amount: string): boolean => EACH_DAY.test(plain(amount));
-
 /** Whether an alarm may ring on other days than those which its amount names. "1, Thursday 0.5" is for all. */
 export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Schedule<unknown>, 'doses'>) {
   const words = plain(amount);
+  if (SINGLE_DAY.test(words)) return true;
   const pace = paceIn(words);
   if (pace && pace !== leastDaysBetween(frequency)) return true;
   const hasOthers =
@@ -80,4 +83,11 @@ export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Sche
   if (interval < 7) return true;
   const itsDay = WEEKDAYS[dayOf(nextDay).day()] ?? WEEKDAY;
   return Boolean(nextDay) && words.split(itsDay).some(hasWeekday);
+}
+
+/** What to say of such an amount before its alarm is saved. */
+export function adviceOnDays(amount: string): TextKey {
+  const words = plain(amount);
+  if (SINGLE_DAY.test(words)) return 'amountStaysInAlarm';
+  return EACH_DAY.test(words) ? 'silentOnSomeDays' : 'noAlarmSoOften';
 }

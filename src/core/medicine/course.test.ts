@@ -1,7 +1,7 @@
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
-import { isForOtherDays } from './byDay';
+import { adviceOnDays, isForOtherDays } from './byDay';
 import { courseOfPrescription, courseOfReminder, needsUnit, sayCourse } from './course';
 import { frequencyText, scheduleOf } from './frequency';
 
@@ -212,6 +212,20 @@ test.each([
   ['10 mg (يوم الجمعة فقط، مع قليل من الماء وتحليل دم)', 'daily', true],
   ['1 patch twice a week', 'weekly', true],
   ['لصقة مرتين في الأسبوع', 'weekly', true],
+  ['نص حبة اليوم فقط', 'daily', true],
+  ['لا شيء الليلة', 'daily', true],
+  ['half a tablet tonight', 'daily', true],
+  ['نص حبة من اليوم', 'daily', false],
+  ['حبة آخر اليوم', 'daily', false],
+  ['1 tablet (ابدأ اليوم)', 'daily', false],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
   expect(isForOtherDays(amount, { frequency, nextDay: '2026-03-04' })).toBe(isSo);
+});
+
+test.each([
+  ['نص حبة اليوم فقط', 'amountStaysInAlarm'],
+  ['يوم حبة ويوم نص', 'silentOnSomeDays'],
+  ['6 حبات الثلاثاء فقط', 'noAlarmSoOften'],
+])('who sets an alarm for "%s" reads %s', (amount, advice) => {
+  expect(adviceOnDays(amount)).toBe(advice);
 });

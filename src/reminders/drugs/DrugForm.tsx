@@ -2,7 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { isForEachDay, isForOtherDays } from '#/core/medicine/byDay';
+import { adviceOnDays, isForOtherDays } from '#/core/medicine/byDay';
 import { daysOf, dosesText, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
@@ -105,10 +105,10 @@ export function DrugForm(props: Props) {
     const next = frequency !== known?.frequency && dayToAwait(complete);
     const ringing = courseOf(complete, isoDay(), known);
     const doses = ringing.doses.filter(({ quantity }) => isForOtherDays(quantity, ringing));
-    const why = doses.some(({ quantity }) => isForEachDay(quantity)) ? 'silentOnSomeDays' : 'noAlarmSoOften';
+    const [dose] = doses;
     const caution = next
       ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
-      : doses.length > 0 && ([dosesText({ ...ringing, doses }), t(why)] as const);
+      : dose && ([dosesText({ ...ringing, doses }), t(adviceOnDays(dose.quantity))] as const);
     if (caution && !(await askToGoOn(...caution, saveLabel))) return;
     const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
     const text = sayAlarm(alarm, name);
