@@ -182,9 +182,9 @@ export const mothersErrands: Record<string, Errand> = {
     edition: 'pregnancy',
     setUp: ownPost,
     opens: ['HomePage'],
-    steps: [press('save1', 'إزالة من المفضلة')],
-    end: 'إزالة من المفضلة',
-    result: 'إزالة من المفضلة',
+    steps: [press('save1', /^إزالة من المفضلة/)],
+    end: /^إزالة من المفضلة/,
+    result: /^إزالة من المفضلة/,
   },
   'edit a post': {
     as: 'huda',
