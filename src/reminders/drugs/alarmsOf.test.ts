@@ -225,6 +225,16 @@ test('of a dose that is raised and has no last day, each says how long ago it wa
   expect(first?.amount).toMatch(/^Day 15 since it was prescribed/);
 });
 
+test('the first dose of what was prescribed last night is not told as one of the second day', () => {
+  const advice = { instructions: 'Two on the first day', prescribedAt: new Date(2026, 2, 4, 22).valueOf() };
+  const reminder = { ...of({ 1: '20:00' }), advice };
+  const amounts = alarmsOf(reminder, dayjs()).map(({ amount }) => amount);
+  expect(amounts.slice(1, 3)).toEqual([
+    expect.not.stringContaining('since it was'),
+    expect.stringMatching(/^Day 3 since it was prescribed/),
+  ]);
+});
+
 test('a medicine whose new name had arrived without an answer is another one at the second try, too', async () => {
   const [known, renamed] = [of({ 1: '8:00' }), of({ 1: '12:00' }, 'Digoxin')];
   network.answer('GET drug-reminders', [known], [renamed]);

@@ -183,9 +183,9 @@ function dayOfCourse(
 ) {
   if (days !== undefined && days > 1 && frequency === 'daily')
     return t('dayOfCourse', days - dayjs(end).diff(at, 'day'), days);
-  return (
-    prescribedAt !== undefined && t('daySincePrescribed', dayOf(at).diff(dayOf(prescribedAt), 'day') + 1)
-  );
+  const day = prescribedAt === undefined ? 0 : dayOf(at).diff(dayOf(prescribedAt), 'day') + 1;
+  // What a doctor has written in the evening is mostly begun the next day: read as the second, "two on the first day" would be one.
+  return day > 0 && day !== 2 && t('daySincePrescribed', day);
 }
 
 function amountOf(course: Course, isFormer = false): string {
