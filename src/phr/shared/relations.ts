@@ -62,6 +62,8 @@ export function isWife({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === WIFE;
 }
 
+/** Whether a wife may use her husband's account: the pregnancy edition is a woman's. */
+export const isHusbands = ({ gender }: Member): boolean => isPregnancyApp() && gender === 'male';
+
 /** In the pregnancy edition a husband is offered to add his wife: under his own name doctors would read of a man. */
-export const lacksWife = ({ gender, phrs = [] }: Member): boolean =>
-  isPregnancyApp() && gender === 'male' && !phrs.some(isWife);
+export const lacksWife = (member: Member): boolean => isHusbands(member) && !member.phrs?.some(isWife);

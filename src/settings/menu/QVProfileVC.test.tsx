@@ -99,6 +99,26 @@ test.each([
   expect(topScreen()?.name).toBe(target);
 });
 
+test.each([
+  ["a woman's own", 'pregnancy', 'female', [], undefined, 31],
+  ["a man's own in the main edition", 'main', 'male', [32], undefined, 31],
+  ["that of the man's wife who is there", 'pregnancy', 'male', [32], 'Wife 32', 32],
+  ["the man's, who says so", 'pregnancy', 'male', [32], 'كريم (صاحب الحساب)', 31],
+  ['that of the wife who is added first', 'pregnancy', 'male', [], 'إضافة الزوجة', 33],
+] as const)('the medical record is %s', async (_, edition, gender, wives, answer, opened) => {
+  speak('ar', edition);
+  const named = { name: 'كريم', gender };
+  const myPhr = { ...named, phr_id: 31, phr_relation_type_id: 5 };
+  const wifeOf = (phr_id: number) => ({ phr_id, phr_relation_type_id: 3, name: `Wife ${phr_id}` });
+  await signIn({ ...named, myPhr, phrs: [myPhr, ...wives.map(wifeOf)] });
+  await showScreen(QVProfileVC);
+  await press('السجل الطبي');
+  if (answer) await press(answer);
+  const form = topScreen()?.params as { refreshData?: (added: object) => void };
+  act(() => form.refreshData?.(wifeOf(33)));
+  expect(topScreen()).toMatchObject({ name: 'QVPHRHome', params: { phrId: opened } });
+});
+
 describe('the facts of a plan', () => {
   const subscription = (status: number, plan: Subscription['subscriptionPlan']): Subscription => ({
     qvo_subscription_status_id: status,

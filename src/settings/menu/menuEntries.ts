@@ -3,6 +3,7 @@ import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
+import { openOwnRecord } from '#/phr/shared/openProfile';
 import { isRTL } from '#/platform/language';
 import type { Offers } from '#/settings/offers';
 import { showRateApp } from '#/settings/shared/showRateApp';
@@ -32,8 +33,6 @@ export type MenuList = (MenuEntry | false)[];
 
 type Unread = ReturnType<typeof useUnreadCount>;
 
-const ownRecord = ({ myPhr }: Member) => ({ phr: myPhr, phrId: myPhr?.phr_id });
-
 export function personalEntries(unread: Unread, { hasProgrammes, mayHaveOrders }: Offers): MenuList {
   return [
     {
@@ -45,14 +44,14 @@ export function personalEntries(unread: Unread, { hasProgrammes, mayHaveOrders }
     {
       icon: 'ic_heartbeat',
       lbl: t('consultationsNewKey'),
-      onPress: (member) => navigate('QVConsultationInbox', ownRecord(member)),
+      onPress: ({ myPhr }) => navigate('QVConsultationInbox', { phr: myPhr, phrId: myPhr?.phr_id }),
       counter: unread.ofConsultations,
       checkBioAuth: true,
     },
     {
       icon: pregnancyValue('ic_report_new', 'ic_report'),
       lbl: t('Phr'),
-      onPress: (member) => navigate('QVPHRHome', ownRecord(member)),
+      onPress: openOwnRecord,
       showInEnglish: true,
     },
     {
