@@ -5,7 +5,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { t } from '#/core/text/translate';
 import { mayPlanGoOn } from '#/subscriptions/shared/mayPlanGoOn';
-import { paymentTypeOf } from '#/subscriptions/shared/planRules';
+import { paymentTypeOf, paysByCredit } from '#/subscriptions/shared/planRules';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
 
@@ -16,10 +16,6 @@ function isOperators({ subscription }: Member): boolean {
   const paysByPhone = Number(paymentTypeOf(subscription)) === paymentMethodsIDs.mobile_number;
   return paysByPhone && !NO_MORE_PAID.includes(subscription?.qvo_subscription_status_id);
 }
-
-/** These are charged to a SIM, whatever number the account has. */
-const { media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet } = paymentMethodsIDs;
-const BY_CREDIT: unknown[] = [media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet];
 
 /** Says so to whoever would change a number on which the operator counts. */
 export function mustKeepPhone(member = currentMember()): boolean {
@@ -40,8 +36,8 @@ export function mustKeepPhone(member = currentMember()): boolean {
 /** Leads the member to where their number is changed, if it may be. */
 export async function changeOwnPhone(member: Member, onComplete?: (phone: string) => void): Promise<void> {
   if (mustKeepPhone(member)) return;
-  const paysByCredit = BY_CREDIT.includes(paymentTypeOf(member.subscription));
-  if (!paysByCredit || (await mayPlanGoOn(t('sameSimPays')))) navigate('QVChangeMobile', { onComplete });
+  if (!paysByCredit(member.subscription) || (await mayPlanGoOn(t('sameSimPays'))))
+    navigate('QVChangeMobile', { onComplete });
 }
 
 /**

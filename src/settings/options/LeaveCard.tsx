@@ -2,7 +2,6 @@ import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { endsAtLogout, leaveHere } from '#/core/session/begunHere';
-import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { hasUnsentWords } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { inOwnDirection } from '#/core/text/asWritten';
@@ -14,7 +13,7 @@ import { openBills } from '#/payments/shared/openBill';
 import { otherName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
-import { isStoppedElsewhere, paymentTypeOf } from '#/subscriptions/shared/planRules';
+import { isStoppedElsewhere, isStoppedHere, paysByCredit } from '#/subscriptions/shared/planRules';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -25,9 +24,8 @@ type Props = { member: Member; onLogout: () => void; onDelete: () => void };
 export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLogout, onDelete }: Props) {
   const isUnsent = useAppSelector(hasUnsentWords);
   const canDelete = device.os === 'ios';
-  // This operator would go on charging an account that is gone.
-  const mustCancelFirst =
-    subscription?.canUnsubscribe && paymentTypeOf(subscription) === paymentMethodsIDs.Idex;
+  // The operator would go on charging for an account that is gone.
+  const mustCancelFirst = isStoppedHere(subscription) && paysByCredit(subscription);
 
   // A phone that was handed on, or is shared, may still be signed in with another's account.
   const whose = inOwnDirection(listed([myPhr?.name, leftToRight(phone || email || '')]));

@@ -157,12 +157,19 @@ describe('leaving', () => {
     }
   });
 
-  test('who pays through the operator that would go on charging cancels first', async () => {
-    const subscriptionPlan = { paymentType: { payment_type_id: 22 } };
-    await openSettings({ subscription: { canUnsubscribe: true, subscriptionPlan } });
-    for (const button of ['Delete account', 'alert_action_0']) await press(button);
-    expect([openScreens().at(-1)?.name, network.operations()]).toEqual(['QVUnsubscribeVC', []]);
-  });
+  test.each([
+    [9, true],
+    [22, true],
+    [11, false],
+  ])(
+    'who pays by way %i, where an operator would go on charging, cancels first: %s',
+    async (way, cancels) => {
+      const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: way } };
+      await openSettings({ subscription: { canUnsubscribe: true, subscriptionPlan } });
+      for (const button of ['Delete account', 'alert_action_0']) await press(button);
+      expect([openScreens().at(-1)?.name === 'QVUnsubscribeVC', network.operations()]).toEqual([cancels, []]);
+    },
+  );
 
   test('who pays where the app can stop nothing hears it before the account goes', async () => {
     const subscription = { qvo_subscription_status_id: 1, subscriptionPlan: { auto_renew: true } };

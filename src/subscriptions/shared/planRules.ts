@@ -104,6 +104,13 @@ export const isGift = ({ key, id }: PlanPaymentOption): boolean => GIFTS.include
 export const paymentTypeOf = (subscription?: Subscription | null): number | undefined =>
   subscription?.subscriptionPlan?.paymentType?.payment_type_id;
 
+const { mobile_number, media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet } = paymentMethodsIDs;
+const BY_CREDIT: unknown[] = [mobile_number, media_world, Idex, MondiaPay, fortumo, FortumoNew, threeANet];
+
+/** Its operator charges a SIM, whatever becomes of the account and its number. */
+export const paysByCredit = (subscription?: Subscription | null): boolean =>
+  BY_CREDIT.includes(paymentTypeOf(subscription));
+
 /** A card can be charged again for a plan that is used up. Any other way of paying begins with the plans. */
 export const isRenewedByCard = (subscription?: Subscription | null): boolean =>
   subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded &&
