@@ -58,11 +58,17 @@ export function courseOfPrescription(drug: PrescribedDrug, consultation: Partial
   };
 }
 
-/** "1/2" would be read as one or two, and "1 1/2 tablets" as one. Many write "1½", "0,5" and "1 - 2" as well. */
+/**
+ * "1/2" would be read as one or two, "1 1/2 tablets" as one, and among Arabic letters "1/2-1" as anything. Many write "1½", "0,5"
+ * and "1 - 2" as well. "1-1/2" may be one and a half, and stays.
+ */
 export const plainAmount = (amount: string): string =>
-  plainNumbers(amount.replace(/[¼½¾]/, (part) => ` ${part.normalize('NFKC').replace('⁄', '/')}`))
-    .replace(/(?<=\d) *- *(?=\d)/, '-')
-    .replace(/^(?:(\d+) +)?([13])\/([24])(?= |$)/, (_, whole = 0, part, of) => `${+whole + part / of}`);
+  plainNumbers(amount.replace(/[¼½¾]/g, (part) => ` ${part.normalize('NFKC').replace('⁄', '/')}`))
+    .replace(/(?<=\d) *[-–] *(?=\d)/, '-')
+    .replace(
+      /(?:^(?:(\d+) +)?|(?<=-)(\d+) +)([13])\/([24])(?= |$|-)/g,
+      (_, first = 0, last = 0, part, of) => `${+first + +last + part / of}`,
+    );
 
 /** As a reminder keeps it: "10 ml". */
 export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
