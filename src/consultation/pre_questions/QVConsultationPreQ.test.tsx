@@ -377,9 +377,9 @@ test('who takes another strength now is asked whether the doctor should read the
   await walk({ having_drug: 'yes', phrDrugs });
   await press('Coumavar 3');
   await press('Next');
-  expect(alertText()).toMatch(/^Delete Coumavar 5 from the medical record/);
+  expect(alertText()).toMatch(/^Does this replace what the medical record says\?\s+Coumavar 3/);
   expect(network.sent('POST phr-drugs')).toEqual([]);
-  await press('No longer taken: delete it there');
+  await press('Yes, instead of: Coumavar 5');
   await pass(1000);
   expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Coumavar 3' }]);
   expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(['DELETE phr-drugs/9']);

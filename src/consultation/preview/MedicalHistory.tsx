@@ -21,7 +21,7 @@ import {
 import { countedSince, hasGoneOn, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
 import { latestWeight } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
-import { askWhetherKept, formerOf } from '#/reminders/shared/stopMedicine';
+import { askWhichGoes } from '#/reminders/shared/stopMedicine';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
@@ -121,8 +121,8 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
     searchList(kind, { title: t(listLabels[kind].search), person }, async (record) => {
       change([...added, record]);
       announce(`${t('doneAdd')} ${record.title}`);
-      const former = kind === 'drug' && formerOf(rows, record);
-      if (former && (await askWhetherKept(former)) === false) takeOut(former);
+      const former = kind === 'drug' && (await askWhichGoes(rows, record));
+      if (former) takeOut(former);
     });
   const tags = [
     ...rows.map((row) => ({ title: titleOf(row, kind), onRemove: () => remove(row) })),

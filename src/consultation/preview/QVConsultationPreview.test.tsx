@@ -269,8 +269,8 @@ test('"Cancel" brings back what was deleted', async () => {
 });
 
 test.each([
-  ['No longer taken: delete it there', ['DELETE phr-drugs/9']],
-  ['Still taken: keep it in the record', []],
+  ['Yes, instead of: Bisovar 2.5', ['DELETE phr-drugs/9']],
+  ['No, both are taken', []],
 ])(
   'of a medicine that is added in another strength, the old one is asked about: %s',
   async (answer, gone) => {
@@ -293,7 +293,7 @@ test.each([
     await pass(1000);
     await press('add_as_written');
     await pass(1000);
-    expect(alertText()).toMatch(/^Delete Bisovar 2.5 from the medical record/);
+    expect(alertText()).toMatch(/^Does this replace what the medical record says\?\s+Bisovar 5/);
     await press(answer);
     await pass(1000);
     expect(screen.queryAllByText('Bisovar 2.5')).toHaveLength(1 - gone.length);

@@ -35,11 +35,11 @@ test('what was chosen for a record is there again, for its person and kind', asy
 });
 
 test.each([
-  ['a medicine that stands there is asked about', 'drugs', 0, 0, true],
-  ['a medicine that has only the id of an allergy', 'drugs', 1, 1, false],
-  ['an allergy that stands there is refused', 'allergy', 1, 0, false],
-  ['an allergy that stands there in the words of the member', 'allergy', 0, 0, false],
-])('%s', async (_, name, place, sent, isAsked) => {
+  ['a medicine that stands there is refused', 'drugs', 0, 0],
+  ['a medicine that has only the id of an allergy', 'drugs', 1, 1],
+  ['an allergy that stands there is refused', 'allergy', 1, 0],
+  ['an allergy that stands there in the words of the member', 'allergy', 0, 0],
+])('%s', async (_, name, place, sent) => {
   const phrDrugs = [{ phr_drug_id: 1, drug_id: '7002' }];
   const phrAllergies = [
     { phr_allergy_id: 1, term_id: 7003 },
@@ -72,9 +72,43 @@ test.each([
   await pass(1000);
   await pressLast(t('save'));
   expect(network.sent('POST phr-{kind}')).toHaveLength(sent);
-  if (!isAsked) return;
-  await pressLast(t('add'));
-  expect(network.sent('POST phr-{kind}')).toHaveLength(1);
+});
+
+test.each([
+  ['Yes, instead of: Warfarin\n1 tablet at night', ['DELETE phr-drugs/3']],
+  ['No, both are taken', []],
+])('a medicine with a new dose takes the place of the dose that it replaces: %s', async (answer, gone) => {
+  const phrDrugs = [
+    { phr_drug_id: 1, drug_name: 'Folina', note: '1 tablet at night' },
+    { phr_drug_id: 2, drug_name: 'Warfarin', note: '2 tablets in the morning' },
+    { phr_drug_id: 3, drug_name: 'Warfarin', note: '1 tablet at night' },
+  ];
+  const person = { phr_id: 4, phrDrugs };
+  await signIn({ phrs: [{ phr_id: 5 }, person] });
+  for (const list of ['drug-commercials', 'drugs']) network.answer(`GET ${list}/search`, []);
+  network.answer('GET phrs/4', person);
+  network.answer('PUT phrs/4', {});
+  network.answer('GET drug-reminders', []);
+  network.answer('POST phr-{kind}', { phr_drug_id: 6 });
+  network.answer('DELETE phr-drugs/3', status(204));
+  await showScreen(QVPHRAddEdit, { ...kindOf('drugs'), phrId: 4, phr: person });
+  await press('phr_add_drugs_name');
+  fireEvent.changeText(
+    screen.getByPlaceholderText(t('pre_question_DrugsCommerical_placeholder')),
+    'Warfarin',
+  );
+  await pass(1000);
+  await press('add_as_written');
+  await pass(1000);
+  fireEvent.changeText(screen.getByLabelText(t('phr_add_DrugsCommerical_note')), 'Half a tablet at night');
+  await press(t('save'));
+  expect(network.sent('POST phr-{kind}')).toEqual([]);
+  await press(answer);
+  await pass(1000);
+  expect(network.sent('POST phr-{kind}')).toMatchObject([
+    { drug_name: 'Warfarin', note: 'Half a tablet at night' },
+  ]);
+  expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(gone);
 });
 
 test.each([

@@ -23,7 +23,13 @@ import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { onceBackFromDoctor, settleResult, tellDanger } from '#/programmes/shared/tellDanger';
 import { askCondition } from '#/programmes/shared/typedReading';
 import { recordWeight } from '#/programmes/shared/weight';
-import { offerToDeleteAllergic, offerToDeleteFormer } from '#/reminders/shared/stopMedicine';
+import { recordedMedicine } from '#/reminders/shared/sameMedicine';
+import {
+  askWhichGoes,
+  offerToDeleteAlarm,
+  offerToDeleteAllergic,
+  saysAll,
+} from '#/reminders/shared/stopMedicine';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -31,7 +37,6 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
@@ -87,32 +92,37 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const readEntry = ({ name, type, sent = String }: PhrFormField) =>
     type === 'relation' ? relation : sent(entries.current[name]?.value() ?? '');
 
-  const [save, isSaving] = useAction(async (isSure = false) => {
+  const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     const areValid = fields.map(({ name }) => entries.current[name]?.validate() ?? true);
     if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
     if (!chosen || areValid.includes(false)) return;
 
-    const there = rowsOf(known, api_key2)?.find((row) => isListed([row], api_key2, chosen));
-    if (there && ifListed === 'asked' && !isSure)
-      return askFirst({ title: t('isOnTheList'), body: t('addItAgain'), yes: t('add') }, () => save(true));
+    const rows = rowsOf(known, api_key2);
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
-    const noted = ifListed === 'noted' ? there : undefined;
     const note = String(entered.note);
-    if (noted && (noted.note ?? '').includes(note)) return nameField.current?.showErrorMsg(t('isOnTheList'));
+    const told = { ...chosen, note };
+    const former = ifListed === 'asked' && (await askWhichGoes(rows, told));
+    if (former === undefined) return;
+    const noted = ifListed === 'noted' && rows?.find((row) => isListed([row], api_key2, chosen));
+    const isTold = noted
+      ? (noted.note ?? '').includes(note)
+      : ifListed === 'asked' && !former && rows?.some((row) => saysAll(row, told));
+    if (isTold) return nameField.current?.showErrorMsg(t('isOnTheList'));
 
     const onceBack = onceBackFromDoctor();
     const lab = api_key2 === 'lab' ? await takeResult(phrId, chosen, entered, known) : {};
     if (!lab) return;
-    const response = await (noted
-      ? replaceRecord(phrId, api_key2, noted, { ...chosen, note: listed([noted.note, note]) })
+    const replaced = noted || former;
+    const response = await (replaced
+      ? replaceRecord(phrId, api_key2, replaced, noted ? { ...told, note: listed([noted.note, note]) } : told)
       : addRecord(phrId, api_key2, chosen, { ...entered, ...lab.sent }));
     if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: whose }));
     drop();
     if (lab.reading) recordWeight(phrId, lab.reading);
     const said = { title: t('phrSuccessAlert'), body: [whose, lab.meaning].filter(Boolean).join('\n') };
     const isAsked =
-      (api_key2 === 'drug' && (await offerToDeleteFormer(phrId, known, chosen, said))) ||
+      (former && (await offerToDeleteAlarm(phrId, recordedMedicine(former), undefined, said))) ||
       (api_key2 === 'allergy' && (await offerToDeleteAllergic(phrId, [chosen], said)));
     // An alert would cover the way to a doctor.
     if (lab.isDanger) showToast(said.title, { body: whose });
@@ -171,7 +181,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
           />
         );
       })}
-      <QVButton loading={isSaving} label={t('save')} onPress={() => save()} containerStyle={styles.save} />
+      <QVButton loading={isSaving} label={t('save')} onPress={save} containerStyle={styles.save} />
     </KeyboardScrollView>
   );
 }

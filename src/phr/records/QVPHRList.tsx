@@ -16,6 +16,7 @@ import {
   labelOf,
   type NewRecord,
   rowIdOf,
+  titleOf,
 } from '#/phr/shared/recordLists';
 import { personName, shortName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
@@ -24,7 +25,7 @@ import type { PhrListParams } from '#/phr/types';
 import { forgetReading } from '#/programmes/shared/weight';
 import { listLabels } from '#/questionnaires/shared/commonEntries';
 import { unlisted, withMedicinesNow } from '#/reminders/shared/medicinesNow';
-import { offerToDeleteFormer } from '#/reminders/shared/stopMedicine';
+import { askWhichGoes } from '#/reminders/shared/stopMedicine';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -55,7 +56,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   );
   const { data: person, isLoading, isOld, failure, readAt } = current;
   const relationTypes = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
-  const { isLeft, removed, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
+  const { isLeft, removed, remove, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -83,11 +84,12 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
     (one) => !isListed(removed, kind.api_key2, one),
   );
   const [record, isRecording] = useAction(async (one: NewRecord) => {
+    const former = kind.api_key2 === 'drug' && (await askWhichGoes(person?.phrDrugs, one));
+    if (former === undefined) return;
     const response = await addTold(phrId, { [kind.api_key2]: [one] });
     if (response.code !== 200) return showAllResponseMessage(response);
-    const said = { title: t('phrSuccessAlert'), body: one.title };
-    const isAsked = kind.api_key2 === 'drug' && (await offerToDeleteFormer(phrId, { ...person }, one, said));
-    if (!isAsked) showToast(said.title, said);
+    showToast(t('phrSuccessAlert'), { body: one.title });
+    if (former) remove(former, titleOf(former, 'drug'));
   });
 
   const relationOf = ({ phr_relation_type_id: id }: PhrRecord) => {

@@ -15,8 +15,8 @@ export type PhrFormField = {
 type Form = {
   fields: readonly PhrFormField[];
   /**
-   * What happens to one that is on the list already: its row takes the new note, or the member is asked. A surgery can have
-   * been had twice, and a disease in both parents' families.
+   * What happens to one that is on the list already: its row takes the new note, or the member is asked whether the new one
+   * takes its place. A surgery can have been had twice, and a disease in both parents' families.
    */
   ifListed?: 'noted' | 'asked';
 };

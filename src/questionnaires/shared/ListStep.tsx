@@ -10,7 +10,13 @@ import { isListed, labelOf, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/p
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { unlisted } from '#/reminders/shared/medicinesNow';
-import { askWhetherKept, formerOf, keptByAlarm, offerToDeleteRecord } from '#/reminders/shared/stopMedicine';
+import {
+  askWhetherGone,
+  askWhichGoes,
+  formersOf,
+  keptByAlarm,
+  offerToDeleteRecord,
+} from '#/reminders/shared/stopMedicine';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -94,7 +100,8 @@ export function ListStep(props: Props) {
   );
   // Of a medicine that somebody takes by all that is known, or an allergy that a doctor has found, an open box says nothing.
   const unsaid = (list === 'drug' ? suggestions : unlisted(person, list)).filter((one) => !isChosen(one));
-  const former = list === 'drug' ? rows.filter((row) => chosen.some((one) => formerOf([row], one))) : [];
+  const toldAnew = (row: PhrRecord) => chosen.find((one) => formersOf([row], one).length > 0);
+  const former = list === 'drug' ? rows.filter(toldAnew) : [];
   const next = async () => {
     if (unsaid.length === 0) return void settle(former);
     // None of the answers leads: "all" would put whatever was ever prescribed before the doctor. A plain "no" would also come
@@ -134,9 +141,10 @@ export function ListStep(props: Props) {
    */
   const settle = async ([row, ...more]: PhrRecord[], left = rows.length): Promise<void> => {
     if (!row) return void answer(hasAny ? left + chosen.length === 0 : isNone);
-    const isKept = await askWhetherKept(row);
-    if (isKept) settle(more, left);
-    if (isKept === false) remove(row, titleOf(row, list), () => settle(more, left - 1));
+    const told = toldAnew(row);
+    const gone = await (told ? askWhichGoes([row], told) : askWhetherGone(row));
+    if (gone === false) settle(more, left);
+    if (gone) remove(row, titleOf(row, list), () => settle(more, left - 1));
   };
 
   return (

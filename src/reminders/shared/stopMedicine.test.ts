@@ -6,12 +6,7 @@ import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { followAlarms } from './followAlarms';
 import { isAlike, isPastCourse, isSameMedicine, recordedMedicine } from './sameMedicine';
-import {
-  offerToDeleteAlarm,
-  offerToDeleteAllergic,
-  offerToDeleteFormer,
-  offerToDeleteRecord,
-} from './stopMedicine';
+import { formersOf, offerToDeleteAlarm, offerToDeleteAllergic, offerToDeleteRecord } from './stopMedicine';
 
 const alarm = (id: number, name: string, phr_id = 3, end_date: string | null = null) => ({
   ...{ qvo_drug_reminder_id: id, phr_id, name, end_date },
@@ -80,21 +75,19 @@ test.each([
   expect(deleted()).toEqual(['DELETE drug-reminders/2']);
 });
 
-test('the next step of a dose that is lessened takes the place of the one before, by choice', async () => {
-  const drug = (phr_drug_id: number, drug_name: string) => ({ phr_drug_id, drug_name });
-  const person = { phr_id: 3, phrDrugs: [drug(1, 'Predna 20'), drug(2, 'Folina 5'), drug(3, 'Predna 15')] };
-  network.answer('GET phrs/3', person);
-  network.answer('GET drug-reminders', [alarm(1, 'Predna 15')]);
-  const said = { title: 'Added', body: '' };
-  expect(await offerToDeleteFormer(3, person, { title: 'Warfar 10' }, said)).toBe(false);
-  expect(await offerToDeleteFormer(3, person, { title: 'Predna 10' }, said)).toBe(true);
-  await pass(500);
-  expect(alertText()).toMatch(/^Added\s+Delete Predna 15 from the medical record\?/);
-  network.answer('GET phrs/3', { ...person, phrDrugs: person.phrDrugs.slice(0, 2) });
-  await press('No longer taken: delete it there');
-  await pass(500);
-  expect(deleted()).toEqual(['DELETE phr-drugs/3']);
-  expect(alertText()).toContain('Delete the alarm of Predna 15 too?');
+test.each([
+  ['Warfar 10', undefined, []],
+  ['Predna 10', undefined, ['Predna 20', 'Predna']],
+  ['Predna 20', undefined, ['Predna']],
+  ['Predna 20', '1 tablet', ['Predna']],
+  ['Predna 20', 'Half a tablet', ['Predna 20', 'Predna']],
+])('%s, taken as %s, may have taken the place of %j', (title, note, formers) => {
+  const courses = ['Predna 5 · Until 4 March 2026', 'Predna · Duration: 7 days · Prescribed on 3 March 2026'];
+  const rows = ['Predna 20', 'Folina 5', 'Predna', ...courses].map((drug_name) => ({
+    drug_name,
+    note: '1 tablet',
+  }));
+  expect(formersOf(rows, { title, note }).map(({ drug_name }) => drug_name)).toEqual(formers);
 });
 
 test('a medicine whose alarm is gone stays in the record only by choice, or while another alarm is for it', async () => {

@@ -8,8 +8,9 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { listed } from '#/core/text/listed';
 import { type TextKey, t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
+import { isSameId } from '#/core/utils/ids';
 import { readPerson } from '#/phr/shared/changePerson';
-import { type NewRecord, recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { isListed, type NewRecord, recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -45,49 +46,71 @@ export const recordedNow = (person: PhrPerson, medicine: Medicine, lastDay?: str
       (!isPastCourse(one.drug_name) || lastDayIn(one.drug_name) === lastDay),
   );
 
-/**
- * The medicine that one which is told now may have taken the place of: the same in another strength. A row can't be changed, so
- * each step of a dose that is lessened would stand there as one of today.
- */
-export const formerOf = (rows: PhrRecord[] | undefined, { id, title }: NewRecord): PhrRecord | undefined => {
-  const medicine = { id, names: [title] };
-  return rows?.findLast((row) => {
-    const one = recordedMedicine(row);
-    return isAlike(one, medicine) && !isSameMedicine(one, medicine) && !one.names.some(isPastCourse);
-  });
-};
+/** Whether a row says all that is told of a medicine: without a note, that it is taken. */
+export const saysAll = (row: PhrRecord, { replaces, ...told }: NewRecord): boolean =>
+  isListed([row], 'drug', told) && (!told.note || row.note === told.note);
 
-/** Whether it is taken beside that one. Nothing without an answer. */
-export const askWhetherKept = (row: PhrRecord): Promise<boolean | undefined> =>
-  askWhich(
+/**
+ * What a medicine that is told now may have taken the place of: the same with another dose, or in another strength. A row can't be
+ * changed, so each step of a dose that is lessened would stand there as one of today.
+ */
+export function formersOf(rows: PhrRecord[] = [], told: NewRecord): PhrRecord[] {
+  const medicine = { id: told.id, names: [told.title] };
+  const goes = told.replaces && rowIdOf(told.replaces, 'drug');
+  return rows.filter((row) => {
+    const one = recordedMedicine(row);
+    // An earlier course of the same says of which days it is, and stays.
+    const isOtherCourse = row.drug_name?.includes(' · ') && isSameMedicine(one, medicine);
+    const isSettled = isOtherCourse || (goes && isSameId(rowIdOf(row, 'drug'), goes)) || saysAll(row, told);
+    return isAlike(one, medicine) && !one.names.some(isPastCourse) && !isSettled;
+  });
+}
+
+/** Which row of the record it takes the place of, if any. Nothing without an answer. */
+export async function askWhichGoes(
+  rows: PhrRecord[] | undefined,
+  told: NewRecord,
+): Promise<PhrRecord | false | undefined> {
+  const formers = formersOf(rows, told);
+  if (formers.length === 0) return false;
+  const dosed = (title: string, note?: string | null) => [title, note].filter(Boolean).join('\n');
+  return askWhich<PhrRecord | false>(
+    t('isItInsteadOfRecorded'),
+    [
+      ...formers.map((row): [string, PhrRecord] => [
+        t('insteadOf', dosed(titleOf(row, 'drug'), row.note)),
+        row,
+      ]),
+      [t('isTakenBeside'), false],
+    ],
+    dosed(told.title, told.note),
+  );
+}
+
+/** The row, if it is no longer taken. Nothing without an answer. */
+export const askWhetherGone = (row: PhrRecord): Promise<PhrRecord | false | undefined> =>
+  askWhich<PhrRecord | false>(
     t('deleteRecordToo', titleOf(row, 'drug')),
     [
-      [t('deleteFromRecord'), false],
-      [t('keepInRecord'), true],
+      [t('deleteFromRecord'), row],
+      [t('keepInRecord'), false],
     ],
     [row.note, t('doctorsReadRecord')].filter(Boolean).join('\n\n'),
   );
 
-/** For whoever has added a medicine to a person's record. Answers whether there is a former one: then this says what was `said`, too. */
-export async function offerToDeleteFormer(
-  phrId: PhrId | undefined,
-  person: PhrPerson,
-  added: NewRecord,
-  said: Said,
-): Promise<boolean> {
-  const former = formerOf(rowsOf(person, 'drug'), added);
-  if (former) await offerToDeleteRecord(phrId, recordedMedicine(former), undefined, said);
-  return former !== undefined;
-}
-
-/** For whoever has deleted a medicine from a person's record. What still stands there goes on ringing. */
+/**
+ * For whoever has deleted a medicine from a person's record. What still stands there goes on ringing. Answers whether there is
+ * an alarm: then this says what was `said`, too.
+ */
 export async function offerToDeleteAlarm(
   phrId: PhrId | undefined,
   medicine: Medicine,
   onceHere = fromHere(),
-): Promise<void> {
+  said?: Said,
+): Promise<boolean> {
   const alarms = await alarmsLeft(phrId, medicine);
-  if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms));
+  if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms, said));
+  return alarms.length > 0;
 }
 
 /** For whoever has told of allergies. Answers whether what they name still rings: then this says what was `said`, too. */
