@@ -6,6 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { Whose } from '#/phr/shared/Whose';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
+import { StepIntro } from '#/ui/frame/StepFrame';
 import { ReplyView } from '#/ui/status/ReplyView';
 import type { PatientQuestion } from './missingAnswers';
 import { QVConsultationGenericInfo } from './QVConsultationGenericInfo';
@@ -56,9 +57,8 @@ export function PatientQuestions({ navigation, children, ...asked }: Props) {
         {(person) =>
           walk.question && (
             <>
-              {children}
               <Whose patient={person} style={styles.whose} />
-              {steps(person)[walk.question]}
+              <StepIntro value={children}>{steps(person)[walk.question]}</StepIntro>
             </>
           )
         }

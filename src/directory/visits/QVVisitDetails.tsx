@@ -12,6 +12,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
 import { personName } from '#/phr/shared/shortName';
 import { Tabs } from '#/ui/choices/Tabs';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
@@ -24,6 +25,7 @@ import { QVVisitDetailsCard } from './QVVisitDetailsCard';
 import { ShareFiles } from './ShareFiles';
 
 const PAGE_SIZE = 20;
+const MARGIN = 16;
 const EXPAND =
   'timeLineItemComments,relativeModel,timeLineItemComments.attachments,patientMedications.medication,attachments,relativeModel.attachments';
 
@@ -44,6 +46,7 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
   const [sharedFiles] = useState(chosenFiles);
   const [replyFilesOf] = useState(filesByItem);
   const showsFiles = type === TimelineType.files;
+  const isPinned = usePinned();
 
   const track = (event: string, shown: number) => {
     const Type = TABS.find(({ id }) => id === shown)?.tracked;
@@ -70,8 +73,8 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
       sort: '-submitted_at',
     });
 
-  return (
-    <View style={styles.screen}>
+  const top = (
+    <View style={!isPinned && styles.amongRows}>
       <View style={styles.top}>
         <View style={styles.chip}>
           <PatientChip name={personName(phr)} />
@@ -85,13 +88,24 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
         selected={type}
         onSelect={(id) => id !== type && select(id)}
       />
+    </View>
+  );
+  return (
+    <View style={styles.screen}>
+      {isPinned && top}
       <QVPaginatedList<TimelineItem>
         ref={list}
         idField="id"
         requestCapacity={PAGE_SIZE}
         fetchData={readPage}
         isLoading={setIsLoading}
-        ListHeaderComponent={showsFiles ? <ShareFiles visit={route.params} files={sharedFiles} /> : null}
+        hasTallHeader={!isPinned}
+        ListHeaderComponent={
+          <>
+            {!isPinned && top}
+            {showsFiles && <ShareFiles visit={route.params} files={sharedFiles} />}
+          </>
+        }
         renderItem={({ item, index }) => (
           <View style={index > 0 && styles.line}>
             {showsFiles && index === 0 && (
@@ -115,7 +129,7 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
           </View>
         )}
         emptyView={showsFiles ? null : <QVNoResult smallStyle title={t('noResultForNow')} />}
-        contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom }}
+        contentContainerStyle={{ paddingHorizontal: MARGIN, paddingBottom: bottom }}
       />
     </View>
   );
@@ -123,6 +137,7 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: '$gray8' },
+  amongRows: { marginHorizontal: -MARGIN },
   top: { gap: 8, paddingTop: 12, paddingBottom: 4, paddingHorizontal: 16, backgroundColor: 'white' },
   chip: { flexDirection: 'row' },
   line: { borderTopWidth: 1, borderColor: '$gray6' },

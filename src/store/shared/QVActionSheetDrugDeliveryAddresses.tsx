@@ -18,6 +18,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Subject } from '#/ui/buttons/Subject';
 import { useAction } from '#/ui/hooks/useAction';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -48,6 +49,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   const { navigation, consultationId, consultationInfo, fromEcommerce, onComplete } = props;
   const close = useCloseSheet();
   const isShown = useRef(true);
+  const isPinned = usePinned();
   const listeners = { onFailure: showAllResponseMessage };
   const countryId = consultationInfo?.country_id;
   const cities = useReply(() => (countryId ? readOrderCities(countryId) : readCities()), '', listeners);
@@ -140,15 +142,8 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       </View>
     );
   }
-  return (
-    <View style={styles.panel}>
-      <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
-        {addresses.data ? (
-          <SavedAddresses addresses={addresses.data} onChoose={choose} onEdit={edit} />
-        ) : (
-          <LoadFailed onRetry={addresses.reload} />
-        )}
-      </ScrollView>
+  const otherPlaces = (
+    <>
       {!Constants.noGoogleServices && (
         <OtherPlace
           icon="ic_location_map"
@@ -158,6 +153,19 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
         />
       )}
       <OtherPlace icon="ic_newPin" label={t('DeliveryToAnotherAddress')} onPress={addAddress} />
+    </>
+  );
+  return (
+    <View style={isPinned ? styles.panel : styles.tall}>
+      <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
+        {addresses.data ? (
+          <SavedAddresses addresses={addresses.data} onChoose={choose} onEdit={edit} />
+        ) : (
+          <LoadFailed onRetry={addresses.reload} />
+        )}
+        {!isPinned && otherPlaces}
+      </ScrollView>
+      {isPinned && otherPlaces}
     </View>
   );
 }
@@ -217,6 +225,7 @@ function OtherPlace({ icon, label, isBusy, onPress }: PlaceProps) {
 
 const styles = createStyles({
   panel: { height: 350, backgroundColor: 'white' },
+  tall: { flexShrink: 1, backgroundColor: 'white' },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
   list: { flexGrow: 1, gap: 12, paddingHorizontal: 20, paddingBottom: 12 },
   largePin: { width: 48, height: 48 },

@@ -1,4 +1,4 @@
-import { type ReactNode, use, useRef } from 'react';
+import { createContext, type ReactNode, use, useRef } from 'react';
 import { type ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -21,6 +21,9 @@ type Props = {
   isRead?: boolean;
   children: ReactNode;
 };
+
+/** What a host says above each of its steps. It scrolls with them: in large texts it may fill a screen. */
+export const StepIntro = createContext<ReactNode>(null);
 
 /** The buttons ride on the keyboard, and must not cover the field in which one types. */
 const ROOM_FOR_ACTIONS = 96;
@@ -52,8 +55,9 @@ export function StepFrame({ title, titleID, actions, isRead = false, children }:
             // A keyboard can scroll only what it can reach.
             tabIndex={isCutOff ? 0 : undefined}
             {...measures}
-            contentContainerStyle={[styles.content, !isPinned && styles.whole]}
+            contentContainerStyle={styles.content}
           >
+            {use(StepIntro)}
             {title ? (
               <Text testID={titleID} accessibilityRole="header" style={styles.title}>
                 {title}
@@ -82,8 +86,7 @@ export function StepActions({ showRest, style, children }: ActionsProps) {
 
 const styles = createStyles({
   frame: { flex: 1 },
-  content: { paddingBottom: 16 },
-  whole: { flexGrow: 1 },
+  content: { flexGrow: 1, paddingBottom: 16 },
   atEnd: { marginTop: 'auto', marginHorizontal: 0, paddingHorizontal: 0 },
   title: {
     marginTop: 24,
