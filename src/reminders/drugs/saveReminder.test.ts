@@ -304,17 +304,27 @@ describe('the record, which doctors read', () => {
     expect(alertText()).toMatch(/^Folina: the alarm ended on Thursday/);
   });
 
-  test("loses a medicine that was stopped after its last dose, by the member's word", async () => {
-    jest.setSystemTime(new Date(2026, 2, 5, 21));
-    keepAnswer('drugReminders', '9/2/2026-03-05', { at: Date.now(), isDone: true });
-    const ended = { ...item, end_date: isoDay() };
-    network.answer('GET drug-reminders', [item], [ended, other]);
-    await reminderEditor(item)(entryOf(ended));
-    await pass(500);
-    expect(alertText()).toContain('Delete Folina from the medical record?');
-    await press('No longer taken: delete it there');
-    expect(network.operations()).toContain('DELETE phr-drugs/8');
-  });
+  test.each([
+    ['No longer taken: delete it there', ['DELETE phr-drugs/8'], undefined],
+    ['Close', [], /^Folina: the alarm ended on Thursday/],
+  ])(
+    "loses a medicine that was stopped after its last dose by the member's word alone: %s",
+    async (answer, deleted, asked) => {
+      jest.setSystemTime(new Date(2026, 2, 5, 21));
+      keepAnswer('drugReminders', '9/2/2026-03-05', { at: Date.now(), isDone: true });
+      const ended = { ...item, end_date: isoDay() };
+      network.answer('GET drug-reminders', [item], [ended, other]);
+      await reminderEditor(item)(entryOf(ended));
+      await pass(500);
+      expect(alertText()).toContain('Delete Folina from the medical record?');
+      await press(answer);
+      expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(deleted);
+      askAboutEnded();
+      await pass(2000);
+      if (asked) expect(alertText()).toMatch(asked);
+      else expect(alertText()).toBeUndefined();
+    },
+  );
 
   test('has a stronger tablet in place of the old one', async () => {
     const weak = { ...item, name: 'Folina 2.5', end_date: null };

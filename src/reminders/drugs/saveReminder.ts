@@ -188,15 +188,15 @@ async function followChange(
   // Else what rang for the old medicine would ask for the new one.
   if (isOtherMedicine || ringsAgain(changed).length > 0) endNotices('drugReminders', id);
   if (entry.lastDose || isOtherEnd || isOtherPace) keepAnswer('drugReminders', endOf(id), entry.lastDose);
-  if (wasStopped(item, changed) && !entry.prescribed)
-    keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
+  const isStopped = wasStopped(item, changed) && !entry.prescribed;
+  const settle = () => isStopped && keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
 
   // Its last day is one with doses.
   const endsToday = isOtherEnd && entry.end_date === isoDay();
   const next = endsToday && ofToday(changed).find(({ at }) => at.isAfter(dayjs()));
   const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
   const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
-  const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10) };
+  const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10), settle };
   const lines = [
     sayAlarm(changed, entry.name),
     soonAgain(changed) ||

@@ -17,8 +17,8 @@ import { isOwnNote, longestFirst, recordOf, tellsDose, withOwnWords } from './me
 import { lastDayIn, type Medicine } from './sameMedicine';
 import { offerToDeleteRecord, recordedNow, type Said } from './stopMedicine';
 
-/** What an alarm that was edited rang for until then, and until when. */
-type Before = { medicine: Medicine; lastDay?: string };
+/** What an alarm that was edited rang for until then, and until when. `settle` notes that its end has nothing more to ask. */
+type Before = { medicine: Medicine; lastDay?: string; settle?: () => void };
 
 /**
  * Doctors read the record, and not the alarms. Whoever has changed what rings for a medicine is asked whether the record
@@ -41,7 +41,8 @@ export async function followAlarms(
   // A stronger tablet or another brand stands there in place of the old one.
   const isReplaced = others.length === 0 && recordedNow(data, medicine).length === 0;
   if (alarms.length === 0 || (others.length === 0 && !isReplaced))
-    return offerToDeleteRecord(phrId, before.medicine, left, said, onceHere);
+    return offerToDeleteRecord(phrId, before.medicine, left, said, onceHere, before.settle);
+  before.settle?.();
 
   const doses = alarms.map((one) => dosesText(courseOfReminder(one))).join('\n');
   const noted = dosesNote(alarms);

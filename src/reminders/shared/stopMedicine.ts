@@ -217,8 +217,9 @@ export async function offerToDeleteRecord(
   left?: DrugReminder[],
   said?: Said,
   onceHere = fromHere(),
+  settle?: () => void,
 ): Promise<void> {
-  const { data = {} } = await readPerson(phrId);
+  const { code, data = {} } = await readPerson(phrId);
   // A course that ends today says so, and is past by itself tomorrow.
   const records = recordedNow(data, medicine).filter(
     (one) =>
@@ -226,6 +227,7 @@ export async function offerToDeleteRecord(
       ringingFor(recordedMedicine(one), left ?? [], phrId).length === 0,
   );
   if (records.length === 0) {
+    if (code === 200) settle?.();
     if (said) onceHere(() => QVAlert.show(said));
     else if (!left) await offerToDeleteAlarm(phrId, medicine, onceHere);
     return;
@@ -241,7 +243,16 @@ export async function offerToDeleteRecord(
     if (isGone && !left) offerToDeleteAlarm(phrId, medicine);
     return isGone;
   };
-  onceHere(() => askToDelete(below(said, question), ['deleteFromRecord', 'keepInRecord'], names, remove));
+  onceHere(async () => {
+    const isTaken = await askToDelete(
+      below(said, question),
+      ['deleteFromRecord', 'keepInRecord'],
+      names,
+      remove,
+    );
+    // Who has put it away is asked again.
+    if (isTaken !== undefined) settle?.();
+  });
 }
 
 /** Answers whether all went. A refusal is shown. */
