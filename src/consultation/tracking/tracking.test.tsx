@@ -738,11 +738,17 @@ describe('the end', () => {
     expect([alertText(), screens()]).toEqual([undefined, ['QVNewChat']]);
   });
 
-  test('without a doctor is not told on a phone that has not begun it', async () => {
+  test.each([
+    ['The consultation has ended', {}],
+    ['The doctor waited for you in the chat', { status: 'failed', close_status: 'memberUnreachable' }],
+  ])('is only said on a phone that has not begun it: %s', async (said, doctorConference) => {
     storage.delete('consultationsBegun');
     await begin();
+    network.answer(OWN, { ...begun, status: 'closed', doctorConference });
     await become(status(404));
-    expect([stored(), alertText()]).toEqual([null, undefined]);
+    await pass(250);
+    expect([stored(), alertText(), screens()]).toEqual([null, undefined, []]);
+    expect(jest.mocked(say).mock.lastCall?.[0]).toBe(said);
   });
 
   test('without a doctor is told only after a question that is open', async () => {

@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { ringOnce } from '#/consultation/calls/callSounds';
 import { useLastMinutes } from '#/consultation/chat/useLastMinutes';
 import { closeQuestion, consultationScreen, isAtHand } from '#/consultation/flow/steps';
-import { idOf, metDoctor, stageOf } from '#/consultation/shared/consultationRecord';
+import { idOf, metDoctor, missedTitle, stageOf, wasMissed } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { openConsultation, openScreens } from '#/consultation/shared/running';
 import { waitTitle } from '#/consultation/shared/waitClock';
@@ -62,8 +62,12 @@ export function useShowing(): void {
     // He may have phoned while the app slept.
     if (stage === 'begun' || (stage === 'over' && metDoctor(latest))) settleAnswers();
     if (stage === 'over') {
-      // On the others nobody has waited.
-      if (!begunHere.has(id)) return;
+      if (!begunHere.has(id)) {
+        // On the others nobody has waited. But who was told there that the doctor calls must hear that it is over.
+        if (placeOf(id, stackRoutes()) !== 'room')
+          announce(t(wasMissed(latest) ? missedTitle(latest) : 'consultationEnded'));
+        return;
+      }
       const words = showLastWords(latest, hasEndedUnseen);
       tellOfVainWait(latest, { hasEndedUnseen, words, next: Next });
       return;
