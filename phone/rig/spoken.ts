@@ -60,11 +60,13 @@ function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
 
   const isSkipped = ({ sent }: View) => os === 'android' && sent.importantForAccessibility === 'no';
 
-  const partsOf = ({ view, children }: Placed): Placed[] => {
+  const seenIn = ({ children }: Placed): Placed[] => {
     const seen = children.filter(({ view }) => !rules.isHidden(view.sent));
     const modal = os === 'ios' && seen.findLast(({ view }) => view.sent.accessibilityViewIsModal);
-    return inReadingOrder(modal ? [modal] : seen, isRtl && view.sent.direction !== 'ltr');
+    return modal ? [modal] : seen;
   };
+  const partsOf = (place: Placed): Placed[] =>
+    inReadingOrder(seenIn(place), isRtl && place.view.sent.direction !== 'ltr');
 
   const textOf = (place: Placed): string => {
     if (isSkipped(place.view)) return '';
@@ -72,8 +74,8 @@ function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
     return (
       rules.label(place.view) ||
       wordsOf(place.view) ||
-      partsOf(place)
-        .filter((part) => os === 'ios' || !rules.isControl(part.view))
+      // On iOS the app itself joins them, wherever they stand.
+      (os === 'ios' ? seenIn(place) : partsOf(place).filter((part) => !rules.isControl(part.view)))
         .map(textOf)
         .filter(Boolean)
         .join(', ')
