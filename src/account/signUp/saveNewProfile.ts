@@ -5,6 +5,7 @@ import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { addPregnancy } from '#/core/store/actions';
 import { changePerson } from '#/phr/shared/changePerson';
+import { asMarried } from '#/pregnancy/shared/asMarried';
 
 /** A member who has an account, and still has to say who they are. */
 export type NewAccount = {
@@ -52,20 +53,14 @@ export async function saveNewProfile(
   // Who doesn't know yet has said neither, and no doctor may read a "no".
   if (!profile.isPregnant || profile.isPregnant === 'maybe') return undefined;
 
-  const isCounted = profile.isPregnant === 'yes' && profile.lastPeriod;
-  const person = await changePerson(phrId, {
-    // The server begins pregnancies of married women only.
-    ...(isCounted && { marital_status: 'married' }),
-    having_pregnancy: profile.isPregnant,
-  });
-  if (!isTaken(person)) return person;
-  if (!isCounted) return undefined;
-  const pregnancy = await setPregnancy({
-    date_of_last_period_first_day: profile.lastPeriod,
-    phr_id: phrId,
-  });
-  // Nobody has asked her whether she is.
-  await changePerson(phrId, { marital_status: null });
+  const { isPregnant: having_pregnancy, lastPeriod: date_of_last_period_first_day } = profile;
+  if (having_pregnancy === 'no' || !date_of_last_period_first_day) {
+    const person = await changePerson(phrId, { having_pregnancy });
+    return isTaken(person) ? undefined : person;
+  }
+  const pregnancy = await asMarried({ phr_id: phrId }, { having_pregnancy }, () =>
+    setPregnancy({ date_of_last_period_first_day, phr_id: phrId }),
+  );
   if (!isTaken(pregnancy)) return pregnancy;
   const record = pregnancy.data?.phrPregnancy;
   if (record) Constants.store?.dispatch(addPregnancy(record));

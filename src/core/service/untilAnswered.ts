@@ -16,6 +16,7 @@ type Errand =
   | 'farewells'
   | 'confirmed'
   | 'deliveryPhone'
+  | 'maritalStatus'
   | `weight of ${PhrId}`;
 
 const turns = new Map<Errand, object>();

@@ -139,6 +139,7 @@ export type FastEntry =
   | 'expectedPayment'
   | 'lastReadings'
   | 'lastMeasured'
+  | 'maritalStatus'
   | 'silenceTold'
   // When a medicine's alarm rang last, or was set. 0 once the member was told that none rings.
   | 'medicineRang'

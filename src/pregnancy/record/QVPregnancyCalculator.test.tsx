@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-
+import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
+import { readMember } from '#/core/session/readMember';
 import { removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { upward } from '#/core/upward';
@@ -90,6 +91,33 @@ test.each(['widow', 'single', null])(
     expect(network.sent(MARRY).at(-1)).toEqual({ marital_status });
   },
 );
+
+test('her own answer stands again once the line is back, and is not sent without end before', async () => {
+  await signIn({ gender: 'female' });
+  network.answer(MEMBER, memberWith({ age: 30, marital_status: 'widow' }));
+  let isGone = false;
+  network.answer(RECORD, () => {
+    isGone = true;
+    return { phrPregnancy: record };
+  });
+  network.answer(MARRY, () => (isGone ? status(500, {}) : {}));
+  await showScreen(QVPregnancyCalculator);
+  await calculate();
+  const sent = () => network.sent(MARRY).length;
+  const before = sent();
+  for (const _ of ['a change', 'and another']) {
+    await readMember();
+    await pass(100);
+  }
+  const tried = sent();
+  isGone = false;
+  act(() => events.emit('lineIsBack'));
+  await pass(100);
+  await readMember();
+  await pass(100);
+  expect([tried - before, sent() - tried]).toEqual([1, 1]);
+  expect(network.sent(MARRY).at(-1)).toEqual({ marital_status: 'widow' });
+});
 
 test.each([
   ['who takes the last period for the day on which she learnt of it', 0],

@@ -13,10 +13,10 @@ import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
-import { changePerson } from '#/phr/shared/changePerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { allowGenderQuestion } from '#/pregnancy/outcome/ShowPregnancyGender';
+import { asMarried } from '#/pregnancy/shared/asMarried';
 import { hasPregnancies } from '#/pregnancy/shared/isPregnant';
 import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 
@@ -60,13 +60,8 @@ export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undef
 
   const married = asExpecting(person);
   if (!isEligible(member, married)) return undefined;
-  if (isEligible(member, person)) return recordPregnancy(lastPeriod, married);
-  const saved = await changePerson(married.phr_id, { marital_status: 'married' });
-  if (saved.code !== 200) return saved;
-  const response = await recordPregnancy(lastPeriod, married);
-  // Her own answer stands again, and where nobody has asked her there is none.
-  await changePerson(married.phr_id, { marital_status: person?.marital_status ?? null });
-  return response;
+  const record = () => recordPregnancy(lastPeriod, married);
+  return isEligible(member, person) ? record() : asMarried({ ...person }, {}, record);
 }
 
 let recording: Promise<unknown> | undefined;

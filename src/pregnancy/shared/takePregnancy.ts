@@ -11,6 +11,7 @@ import { addPregnancy, keepLastPregnancy, removePregnancy } from '#/core/store/a
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
 import { ofWife, recordOwn } from '../record/recordPregnancy';
+import { restoreMaritalStatus } from './asMarried';
 import { hasEnded, isTold, leftNoChild, onlyWife } from './isPregnant';
 import { askOpenQuestions, toldEndOf } from './openQuestions';
 
@@ -18,6 +19,7 @@ import { askOpenQuestions, toldEndOf } from './openQuestions';
 export function takePregnancy({ gender, myPhr }: Member): void {
   const { store } = Constants;
   if (!myPhr || !store) return;
+  restoreMaritalStatus();
   if (gender !== 'female') followWife();
   const held = store.getState().pregnancy;
   const known = runningPregnancy(myPhr);
