@@ -4,9 +4,10 @@ import type { TextKey } from '#/core/text/translate';
 import { dayOf } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import type { Schedule } from './doses';
-import { daysBetween, leastDaysBetween } from './frequency';
+import { daysBetween, isForNeed, leastDaysBetween } from './frequency';
 
-// An alarm rings by its frequency alone. Some type on which days a medicine is taken into its amount: "6 tablets, Tuesday only".
+// An alarm rings by its frequency and its hours alone. Some type into its amount on which days a medicine is taken, or how often
+// a day: "6 tablets, Tuesday only", "5 ml 3 times a day".
 // What is read from that is a guess, enough to ask or to say more. It never keeps an alarm or a dose from anybody.
 
 const plain = (words = ''): string => withoutVowelMarks(plainAlef(arabicNum(words)));
@@ -44,6 +45,37 @@ const EACH_DAY = new RegExp(`يوم ${PIECES}.+يوم (?:ال\\S+ )?${PIECES}|ي
 const SINGLE_DAY =
   /(?<!\p{L}|(?:في|من|خلال|مدار|اول|اخر|بد\S*|نهاي[ةه]) )(?:اليوم(?! ال)|الليل[ةه]|النهارد[ةه]|بكر[ةها])(?!\p{L})|(?<!(?:from|start\S*) )\b(?:today|tonight|tomorrow)\b/iu;
 
+const IN_DIGITS: [RegExp, string][] = [
+  [/مرت[اي]ن|\b(?:twice|two times|bid)\b/giu, '2 times'],
+  [/\b(?:thrice|tid|tds)\b/gi, '3 times'],
+  [/ساعتين/g, '2 ساعة'],
+  [/(?<!\p{L})[ثت]لا[ثت][ةه]?(?!\p{L})|\bthree\b/giu, '3'],
+  [/(?<!\p{L})اربع[ةه]?(?!\p{L})|\bfour\b/giu, '4'],
+  [/(?<!\p{L})خمس[ةه]?(?!\p{L})|\bfive\b/giu, '5'],
+  [/(?<!\p{L})ست[ةه]?(?!\p{L})|\bsix\b/giu, '6'],
+  [/(?<!\p{L})[ثت]ما?ني?[ةه]?(?!\p{L})|\beight\b/giu, '8'],
+  [/(?<!\p{L})ا[ثت]ن[اي] ?عشرة?(?!\p{L})|\btwelve\b/giu, '12'],
+];
+/** "2-3 times a day" may be twice, and "every 6-8 hours" three times. */
+const TIMES = /(\d+)(?: ?- ?\d+)? ?(?:مر(?:ات|[ةه])(?!\p{L})|times)|(?:[×*]|(?<!\p{L})x) ?([2-6])(?![\d.])/iu;
+const HOURS = /(?:كل|every|\bq) ?(?:\d+ ?- ?)?(\d+) ?(?:ساع|h)/i;
+const PARTS_OF_DAY = [
+  ['صباح|صبح|فطور|ا?فطار|ريق', 'morning|breakfast'],
+  ['(?<!على ال)ظهر|غداء?(?!\\p{L})', 'noon|lunch'],
+  ['مسا(?:ءا?)?(?!\\p{L})|عشاء?(?!\\p{L})|ليل|نوم|سحور', 'evening|night|dinner|bed'],
+].map(
+  ([arabic, english]) => new RegExp(`(?<!\\p{L})[وبلا]*(?:${arabic})|\\b(?:after|mid)?(?:${english})`, 'iu'),
+);
+
+/** How many doses a day has, where words tell it. */
+function dosesADay(words: string): number {
+  const said = IN_DIGITS.reduce((all, [word, digits]) => all.replace(word, digits), words);
+  const [, times, ofEach] = TIMES.exec(said) ?? [];
+  const [, hours] = HOURS.exec(said) ?? [];
+  const parts = PARTS_OF_DAY.filter((part) => part.test(words));
+  return Math.max(Number(times ?? ofEach ?? 0), hours ? Math.floor(24 / Number(hours)) : 0, parts.length);
+}
+
 /** The days from one dose to the next, where words tell them. */
 function paceIn(words: string): number | undefined {
   const [isOther, days] = OTHER_PACE.exec(words) ?? [];
@@ -70,8 +102,7 @@ export function goesByDay(words = ''): boolean {
 }
 
 /** Whether an alarm may ring on other days than those which its amount names. "1, Thursday 0.5" is for all. */
-export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Schedule<unknown>, 'doses'>) {
-  const words = plain(amount);
+function isForOtherDays(words: string, { frequency, nextDay }: Schedule<unknown>): boolean {
   if (SINGLE_DAY.test(words)) return true;
   const pace = paceIn(words);
   if (pace && pace !== leastDaysBetween(frequency)) return true;
@@ -85,9 +116,14 @@ export function isForOtherDays(amount: string, { frequency, nextDay }: Omit<Sche
   return Boolean(nextDay) && words.split(itsDay).some(hasWeekday);
 }
 
-/** What to say of such an amount before its alarm is saved. */
-export function adviceOnDays(amount: string): TextKey {
+/** What to say of an amount before its alarm is saved, where that may not ring for all that it tells, or too often. */
+export function cautionOn(amount: string, schedule: Schedule<unknown>): TextKey | undefined {
   const words = plain(amount);
-  if (SINGLE_DAY.test(words)) return 'amountStaysInAlarm';
-  return EACH_DAY.test(words) ? 'silentOnSomeDays' : 'noAlarmSoOften';
+  if (isForOtherDays(words, schedule)) {
+    if (SINGLE_DAY.test(words)) return 'amountStaysInAlarm';
+    return EACH_DAY.test(words) ? 'silentOnSomeDays' : 'noAlarmSoOften';
+  }
+  // "Twice a month" is no "twice a day", and what is for need alone needs no further alarm.
+  const isByDay = (paceIn(words) ?? 1) === 1 && !isForNeed(words);
+  return isByDay && dosesADay(words) > schedule.doses.length ? 'ringsAtItsHours' : undefined;
 }

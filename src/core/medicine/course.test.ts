@@ -1,7 +1,7 @@
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
-import { adviceOnDays, isForOtherDays } from './byDay';
+import { cautionOn } from './byDay';
 import { courseOfPrescription, courseOfReminder, needsUnit, sayCourse } from './course';
 import { frequencyText, scheduleOf } from './frequency';
 
@@ -210,7 +210,7 @@ test.each([
   ['حبة كل 7 أيام', 'weekly', false],
   ['1 حقنة كل أسبوعين', 'weekly', true],
   ['1 injection every 3 months', 'monthly', true],
-  ['1 tablet every 8 hours', 'daily', false],
+  ['حبة مرتين شهرياً', 'twice a month', false],
   ['10 mg (يوم الجمعة فقط، مع قليل من الماء وتحليل دم)', 'daily', true],
   ['1 patch twice a week', 'weekly', true],
   ['لصقة مرتين في الأسبوع', 'weekly', true],
@@ -221,13 +221,31 @@ test.each([
   ['حبة آخر اليوم', 'daily', false],
   ['1 tablet (ابدأ اليوم)', 'daily', false],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
-  expect(isForOtherDays(amount, { frequency, nextDay: '2026-03-04' })).toBe(isSo);
+  expect(cautionOn(amount, { doses: [{}], frequency, nextDay: '2026-03-04' }) !== undefined).toBe(isSo);
 });
 
-test.each([
-  ['نص حبة اليوم فقط', 'amountStaysInAlarm'],
-  ['يوم حبة ويوم نص', 'silentOnSomeDays'],
-  ['6 حبات الثلاثاء فقط', 'noAlarmSoOften'],
-])('who sets an alarm for "%s" reads %s', (amount, advice) => {
-  expect(adviceOnDays(amount)).toBe(advice);
+test.each<[string, number, string | undefined, string?]>([
+  ['نص حبة اليوم فقط', 1, 'amountStaysInAlarm'],
+  ['يوم حبة ويوم نص', 1, 'silentOnSomeDays', 'every other day'],
+  ['6 حبات الثلاثاء فقط', 1, 'noAlarmSoOften'],
+  ['٥ مل ٣ مرات باليوم', 1, 'ringsAtItsHours'],
+  ['5 مل ثلاث مرات يومياً', 2, 'ringsAtItsHours'],
+  ['5 مل 3 مرات باليوم', 3, undefined],
+  ['5 مل مرتين يوميا', 1, 'ringsAtItsHours'],
+  ['5 مل 2-3 مرات باليوم', 2, undefined],
+  ['5 مل كل ثمان ساعات', 2, 'ringsAtItsHours'],
+  ['5 ml every 6-8 hours', 3, undefined],
+  ['1 tablet every 8 hours', 3, undefined],
+  ['قرص ×3 بعد الأكل', 1, 'ringsAtItsHours'],
+  ['3 نقط صباحا ومساء', 1, 'ringsAtItsHours'],
+  ['20 وحدة قبل الفطور و10 قبل العشاء', 1, 'ringsAtItsHours'],
+  ['1 tablet morning and night', 1, 'ringsAtItsHours'],
+  ['1 tablet at night before bed', 1, undefined],
+  ['حبة مساء مع قليل من الماء', 1, undefined],
+  ['دهن على الظهر مساء', 1, undefined],
+  ['1 tablet, max 4', 1, undefined],
+  ['5 ml every 6 hours when needed', 1, undefined],
+])('who sets an alarm for "%s" with %s hours reads %s', (amount, hours, advice, frequency = 'daily') => {
+  const doses = Array.from({ length: hours }, () => ({}));
+  expect(cautionOn(amount, { doses, frequency, nextDay: '2026-03-04' })).toBe(advice);
 });

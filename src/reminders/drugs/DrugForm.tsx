@@ -2,7 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { adviceOnDays, isForOtherDays } from '#/core/medicine/byDay';
+import { cautionOn } from '#/core/medicine/byDay';
 import { daysOf, dosesText, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
@@ -104,11 +104,11 @@ export function DrugForm(props: Props) {
     const { name, frequency } = complete;
     const next = frequency !== known?.frequency && dayToAwait(complete);
     const ringing = courseOf(complete, isoDay(), known);
-    const doses = ringing.doses.filter(({ quantity }) => isForOtherDays(quantity, ringing));
-    const [dose] = doses;
+    const doses = ringing.doses.filter(({ quantity }) => cautionOn(quantity, ringing));
+    const advice = doses[0] && cautionOn(doses[0].quantity, ringing);
     const caution = next
       ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
-      : dose && ([dosesText({ ...ringing, doses }), t(adviceOnDays(dose.quantity))] as const);
+      : advice && ([dosesText({ ...ringing, doses }), t(advice)] as const);
     if (caution && !(await askToGoOn(...caution, saveLabel))) return;
     const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
     const text = sayAlarm(alarm, name);
