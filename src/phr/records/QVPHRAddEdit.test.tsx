@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, pickStart, press, showScreen } from '#/testing/screen';
 import { phrRecordKinds } from './phrRecordKinds';
@@ -88,7 +88,11 @@ test.each([
   for (const list of ['drug-commercials', 'drugs']) network.answer(`GET ${list}/search`, []);
   network.answer('GET phrs/4', person);
   network.answer('PUT phrs/4', {});
-  network.answer('GET drug-reminders', []);
+  const reminders = ['Folina', 'Warfarin'].map((name, id) => ({
+    ...{ qvo_drug_reminder_id: id, phr_id: 4, name, frequency: 'daily' },
+    drugReminderTimes: [{ qvo_drug_reminder_time_id: id, time: '21:00:00', quantity: '1' }],
+  }));
+  network.answer('GET drug-reminders', reminders);
   network.answer('POST phr-{kind}', { phr_drug_id: 6 });
   network.answer('DELETE phr-drugs/3', status(204));
   await showScreen(QVPHRAddEdit, { ...kindOf('drugs'), phrId: 4, phr: person });
@@ -109,6 +113,13 @@ test.each([
     { drug_name: 'Warfarin', note: 'Half a tablet at night' },
   ]);
   expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(gone);
+  // Else the alarm would go on calling for a whole one.
+  const change = screen.queryByText(/^Change its alarm: 09:00 PM/);
+  expect(change !== null).toBe(gone.length > 0);
+  if (!change) return;
+  fireEvent.press(change);
+  await pass(1000);
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { item: reminders[1] } });
 });
 
 test.each([

@@ -23,13 +23,8 @@ import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { onceBackFromDoctor, settleResult, tellDanger } from '#/programmes/shared/tellDanger';
 import { askCondition } from '#/programmes/shared/typedReading';
 import { recordWeight } from '#/programmes/shared/weight';
-import { recordedMedicine } from '#/reminders/shared/sameMedicine';
-import {
-  askWhichGoes,
-  offerToDeleteAlarm,
-  offerToDeleteAllergic,
-  saysAll,
-} from '#/reminders/shared/stopMedicine';
+import { offerToChangeAlarm } from '#/reminders/shared/followAlarms';
+import { askWhichGoes, offerToDeleteAllergic, saysAll } from '#/reminders/shared/stopMedicine';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -122,7 +117,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     if (lab.reading) recordWeight(phrId, lab.reading);
     const said = { title: t('phrSuccessAlert'), body: [whose, lab.meaning].filter(Boolean).join('\n') };
     const isAsked =
-      (former && (await offerToDeleteAlarm(phrId, recordedMedicine(former), undefined, said))) ||
+      (former && (await offerToChangeAlarm(phrId, former, told, said))) ||
       (api_key2 === 'allergy' && (await offerToDeleteAllergic(phrId, [chosen], said)));
     // An alert would cover the way to a doctor.
     if (lab.isDanger) showToast(said.title, { body: whose });

@@ -42,6 +42,8 @@ type Params = {
   beside?: number[];
   /** To choose from, where that of the alarm may have been for the course that is over. */
   amounts?: string[];
+  /** The health record has the new dose already. */
+  isRecorded?: boolean;
   /** Ends the edit mode of the list. */
   changeMode?: () => void;
 };
@@ -87,10 +89,11 @@ type FormProps = ScreenProps<Params | undefined> & {
 };
 
 function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: FormProps) {
-  const { phr_id, prescribed, others, medicine, isTaken, beside, amounts, changeMode } = route.params ?? {};
+  const { phr_id, prescribed, others, medicine, isTaken, beside, amounts, isRecorded, changeMode } =
+    route.params ?? {};
   const own = useOwnPerson();
   const like = item ?? former;
-  const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere));
+  const [edit] = useState(() => item && reminderEditor(item, onChangedElsewhere, isRecorded));
 
   const ownerId = like?.phr_id || phr_id || own?.phr_id;
   usePersonTitle(navigation, t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug'), ownerId);

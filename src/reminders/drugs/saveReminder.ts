@@ -125,6 +125,7 @@ export const showUnread = (response: ApiResponse): void =>
 export function reminderEditor(
   item: DrugReminder,
   onChangedElsewhere?: (now: DrugReminder) => void,
+  isRecorded?: boolean,
 ): (entry: DrugEntry) => Promise<boolean> {
   const id = item.qvo_drug_reminder_id;
   /** Nothing while it is not known how far the last try came. */
@@ -167,7 +168,7 @@ export function reminderEditor(
       return false;
     }
     if (isOtherPace) changed.next_reminder = (await getDrugReminderData({ id })).data?.next_reminder;
-    await followChange(item, changed, entry, changes, onceHere);
+    await followChange(item, changed, entry, changes, onceHere, isRecorded);
     return true;
   };
 }
@@ -179,6 +180,7 @@ async function followChange(
   entry: DrugEntry,
   { isOtherPace, isOtherEnd, isOtherDose, ringsOtherwise }: ReturnType<typeof changesOf>,
   onceHere: ReturnType<typeof fromHere>,
+  isRecorded?: boolean,
 ): Promise<void> {
   const { qvo_drug_reminder_id: id, phr_id } = changed;
   const passed = moveAnswers(withFormerDay(item), changed, ringsOtherwise);
@@ -196,7 +198,12 @@ async function followChange(
   const next = endsToday && ofToday(changed).find(({ at }) => at.isAfter(dayjs()));
   const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
   const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
-  const stoodFor = { medicine: remindedMedicine(item), lastDay: item.end_date?.slice(0, 10), settle };
+  const stoodFor = {
+    medicine: remindedMedicine(item),
+    lastDay: item.end_date?.slice(0, 10),
+    settle,
+    isRecorded,
+  };
   const lines = [
     sayAlarm(changed, entry.name),
     soonAgain(changed) ||

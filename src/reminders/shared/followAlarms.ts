@@ -2,10 +2,12 @@ import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesNote, dosesText } from '#/core/medicine/course';
 import { medicineNames } from '#/core/medicine/medicineName';
-import type { PhrId } from '#/core/records/health';
+import { navigate } from '#/core/navigation';
+import type { PhrId, PhrRecord } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { readPerson, replaceRecord } from '#/phr/shared/changePerson';
-import { namedIn, titleOf } from '#/phr/shared/recordLists';
+import { type NewRecord, namedIn, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -14,11 +16,14 @@ import { showToast } from '#/ui/overlays/toast';
 import { isSilent } from '../drugs/alarmsOf';
 import { ringingFor } from '../readReminders';
 import { isOwnNote, longestFirst, recordOf, tellsDose, withOwnWords } from './medicinesNow';
-import { lastDayIn, type Medicine } from './sameMedicine';
-import { offerToDeleteRecord, recordedNow, type Said } from './stopMedicine';
+import { isSameMedicine, lastDayIn, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
+import { offerToDeleteAlarm, offerToDeleteRecord, recordedNow, type Said } from './stopMedicine';
 
-/** What an alarm that was edited rang for until then, and until when. `settle` notes that its end has nothing more to ask. */
-type Before = { medicine: Medicine; lastDay?: string; settle?: () => void };
+/**
+ * What an alarm that was edited rang for until then, and until when. `settle` notes that its end has nothing more to ask. The
+ * change may have been recorded before the alarm got it.
+ */
+type Before = { medicine: Medicine; lastDay?: string; settle?: () => void; isRecorded?: boolean };
 
 /**
  * Doctors read the record, and not the alarms. Whoever has changed what rings for a medicine is asked whether the record
@@ -56,7 +61,7 @@ export async function followAlarms(
   const isOtherEnd = recordedEnd && recordedEnd !== longest?.end_date?.slice(0, 10);
   // Behind them the member's own words may stand, but no further dose, such as one that is taken no longer.
   const isOtherDose = !old?.note?.startsWith(noted) || tellsDose(old.note.slice(noted.length));
-  if (!old || !longest || !(isReplaced || isOtherEnd || isOtherDose))
+  if (!old || !longest || before.isRecorded || !(isReplaced || isOtherEnd || isOtherDose))
     return void onceHere(() => QVAlert.show({ title, body }));
   const note = isOtherDose ? withOwnWords(noted, old.note) : old.note;
   const [name, oldEnd] = titleOf(old, 'drug').split(' · ');
@@ -84,4 +89,44 @@ export async function followAlarms(
   };
   const ask = () => void onceHere(() => (mayHold ? askWhetherHolds() : askFirst(question, () => change())));
   ask();
+}
+
+/**
+ * For whoever has recorded a medicine in the place of its `former` dose or strength, for which the alarm would go on calling.
+ * Answers whether it does: then this says what was `said`, too.
+ */
+export async function offerToChangeAlarm(
+  phrId: PhrId,
+  former: PhrRecord,
+  told: NewRecord,
+  said: Said,
+): Promise<boolean> {
+  const onceHere = fromHere();
+  const { data } = await getAllDrugReminders();
+  const medicine = { id: told.id, names: [told.title] };
+  const isOfIt = (one: DrugReminder) => isSameMedicine(remindedMedicine(one), medicine);
+  const its = ringingFor(medicine, data, phrId);
+  const others = ringingFor(recordedMedicine(former), data, phrId).filter((one) => !isOfIt(one));
+  if (its.length > 0 && others.length > 0)
+    return offerToDeleteAlarm(phrId, recordedMedicine(former), onceHere, said);
+  const alarms = [...its, ...others];
+  const ask = async () => {
+    const item = await askWhich<DrugReminder | undefined>(
+      said.title,
+      [
+        ...alarms.map((one): [string, DrugReminder] => [
+          t('changeItsAlarm', dosesText(courseOfReminder(one))),
+          one,
+        ]),
+        [t('alarmIsRight'), undefined],
+      ],
+      `${said.body}\n\n${t('changeAlarmToo')}`,
+    );
+    if (!item) return;
+    const amounts = item.drugReminderTimes?.map(({ quantity }) => quantity);
+    const anew = isOfIt(item) ? {} : { medicine: told.title, amounts };
+    navigate('QVDrugsAddEdit', { mode: 'edit', item, isRecorded: true, ...anew });
+  };
+  if (alarms.length > 0) onceHere(ask);
+  return alarms.length > 0;
 }

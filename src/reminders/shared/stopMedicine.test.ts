@@ -1,10 +1,10 @@
 import { screen } from '@testing-library/react-native';
 import { goBack, navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
-import { pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
-import { followAlarms } from './followAlarms';
+import { followAlarms, offerToChangeAlarm } from './followAlarms';
 import { isAlike, isPastCourse, isSameMedicine, recordedMedicine } from './sameMedicine';
 import { formersOf, offerToDeleteAlarm, offerToDeleteAllergic, offerToDeleteRecord } from './stopMedicine';
 
@@ -101,6 +101,24 @@ test('a medicine whose alarm is gone stays in the record only by choice, or whil
   expect(alertText()).toContain('Delete Glucorid from the medical record?');
   await press('No longer taken: delete it there');
   expect(deleted()).toEqual(['DELETE phr-drugs/9']);
+});
+
+test.each([
+  [['Folina', 'Predna 20'], 'Change it too?', 'Predna 10'],
+  [['Folina', 'Predna'], 'Change it too?', undefined],
+  [['Folina', 'Predna 20', 'Predna 10'], 'Delete the alarm of Predna 20 too?', undefined],
+  [['Folina'], undefined, undefined],
+])('of %j, who records Predna 10 in the place of Predna 20 is asked: %s', async (names, asked, medicine) => {
+  const alarms = names.map((name, id) => alarm(id, name));
+  network.answer('GET drug-reminders', alarms);
+  const former = { phr_drug_id: 1, drug_name: 'Predna 20' };
+  await offerToChangeAlarm(3, former, { title: 'Predna 10' }, { title: 'Added', body: '' });
+  await pass(500);
+  if (!asked) return expect(alertText()).toBeUndefined();
+  expect(alertText()).toContain(asked);
+  if (asked !== 'Change it too?') return;
+  await press('Change its alarm: ');
+  expect(openScreens().at(-1)?.params).toEqual({ mode: 'edit', item: alarms[1], isRecorded: true, medicine });
 });
 
 test('whoever has gone on to something else is asked about the record once they are free', async () => {
