@@ -65,6 +65,12 @@ test.each([
   expect(unmarked(sayKeptUntil({ canAccessService: true, subscription }))).toBe(end);
 });
 
+test('nobody who cancels is promised the service until an hour that is over', () => {
+  const subscription = bought(planOf(1, 11), 30, 9);
+  jest.setSystemTime(BOUGHT + 30 * DAY + 3_600_000);
+  expect(sayKeptUntil({ canAccessService: true, subscription })).toBe('');
+});
+
 test('with nothing left, nobody is told to wait for the end', () => {
   const subscription = { ...bought(planOf(1, 11, { type: 'once' }), 3, 9), qvo_subscription_status_id: 6 };
   expect(unmarked(nextPayment(subscription))).toBe('Ends on 31-12-2026');

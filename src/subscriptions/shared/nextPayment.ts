@@ -32,7 +32,8 @@ export function paidUntil(subscription?: Subscription | null): string {
 /** Until when a plan serves who cancels it. Nothing when it is used up, or when its bank is still to be asked for the renewal. */
 export function keptUntil(member?: Member | null): string {
   const end = member?.canAccessService ? paidUntil(member.subscription) : '';
-  return end >= isoDay() ? end : '';
+  const isOver = localMoment(member?.subscription?.next_payment_date).valueOf() < serverNow();
+  return end >= isoDay() && !isOver ? end : '';
 }
 
 /** The end, with its hour once it is near: who leaves a question for that evening would come too late. */
