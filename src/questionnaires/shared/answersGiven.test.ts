@@ -5,7 +5,7 @@ import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
-import { leavesAnswers, noteAnswers } from './answersGiven';
+import { leavesAnswers, noteAnswers, settleAnswers } from './answersGiven';
 
 const [iron, folina, zinc] = [
   { phr_drug_id: 5, drug_name: 'Iron' },
@@ -52,6 +52,12 @@ test('who takes another patient is asked whose the answers were, until they have
     expect.stringMatching(/about Amal\?.*12 kg\n.*Folina.*Zinc\n.*allerg/is),
   );
   expect(await choose(2, () => press('Yes'))).toBe(true);
+  expect(await choose(2)).toBe(true);
+});
+
+test('whoever has only passed what the record said already is asked nothing', async () => {
+  settleAnswers();
+  noteAnswers(answered, { weight: '12', smoker: 'yes' });
   expect(await choose(2)).toBe(true);
 });
 

@@ -9,7 +9,7 @@ import type { PersonChange } from '#/phr/shared/changePerson';
 import { personName } from '#/phr/shared/shortName';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { historyKinds, listLabels } from './commonEntries';
-import { takeBack } from './takeBack';
+import { isSameValue, takeBack } from './takeBack';
 
 /** What was last answered on this phone about one person, and how the record had them before. */
 let given: { person: PhrPerson; answers: PersonChange; at: number } | undefined;
@@ -22,8 +22,12 @@ export function settleAnswers(): void {
   given = undefined;
 }
 
-/** Remembers what was saved about a patient on the way to a question. */
-export function noteAnswers(person: PhrPerson, answers: PersonChange): void {
+/** Remembers what was saved about a patient on the way to a question. What the record said already is no answer of now. */
+export function noteAnswers(person: PhrPerson, { lists: told, ...fields }: PersonChange): void {
+  const isNews = ([field, answer]: [string, unknown]) => !isSameValue(Object(person)[field], answer);
+  const answers: PersonChange = Object.fromEntries(Object.entries(fields).filter(isNews));
+  if (told) answers.lists = told;
+  if (Object.keys(answers).length === 0) return;
   const last = isSameId(given?.person.phr_id, person.phr_id) ? given : undefined;
   const lists = { ...last?.answers.lists, ...answers.lists };
   for (const list of historyKinds) {

@@ -61,4 +61,4 @@ function refused(response: ApiResponse): false {
 }
 
 /** The servers write 70 as "70.0". */
-const isSameValue = (one: unknown, other: unknown) => one === other || Number(one) === Number(other);
+export const isSameValue = (one: unknown, other: unknown) => one === other || Number(one) === Number(other);
