@@ -24,7 +24,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { announce } from '#/ui/text/announcements';
+import { AnnouncedText, announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { PasswordLink } from './PasswordLink';
 import { QVEditProfileImage } from './QVEditProfileImage';
@@ -115,7 +115,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
       >
         {isBooking ? (
-          <Text style={styles.whose}>{t('detailsAreYoursForVisit')}</Text>
+          <AnnouncedText style={styles.whose}>{t('detailsAreYoursForVisit')}</AnnouncedText>
         ) : (
           <QVEditProfileImage
             autoOpen={changeImage}
@@ -186,7 +186,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
         {!isBooking && <PasswordLink />}
         <QVButton
           testID="profile_save_btn"
-          label={t('profile_save_btn')}
+          label={t(isBooking ? 'saveAndBook' : 'profile_save_btn')}
           onPress={save}
           containerStyle={styles.save}
         />

@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { namedDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
+import { isUsedUp } from '#/subscriptions/shared/planRules';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Detail } from '#/ui/frame/Detail';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
@@ -66,10 +67,12 @@ export function QVConsultationHeader({ consultation, doctorImgSize = 40, ...prop
   );
 }
 
-/** The plan may have ended, or its payment failed, since the hour was booked. */
+/** The plan may have ended, been used up or not been paid since the hour was booked. */
 function NeedsPlan() {
-  const hasPlan = useAppSelector(({ loggedUser }) => loggedUser?.canAccessService ?? true);
-  return hasPlan ? null : <AnnouncedText style={styles.warning}>{t('bookedWithoutPlan')}</AnnouncedText>;
+  const member = useAppSelector(({ loggedUser }) => loggedUser);
+  if (member?.canAccessService ?? true) return null;
+  const why = isUsedUp(member?.subscription) ? 'bookedWithoutRest' : 'bookedWithoutPlan';
+  return <AnnouncedText style={styles.warning}>{t(why)}</AnnouncedText>;
 }
 
 const styles = createStyles({
