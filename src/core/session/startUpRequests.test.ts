@@ -72,6 +72,18 @@ test.each([
   expect(await after(1)).toEqual(['app-init']);
 });
 
+test('a sign-in that the server could not register is made up for at the next start, however short that is', async () => {
+  const restart = () => onLogin({ loggedUser: { userId: 7 }, action: { type: 'persist/REHYDRATE' } });
+  network.answer('POST members/register-device', offline, {});
+  loginAction(store.dispatch, { userId: 7 });
+  await after(0);
+  restart();
+  expect(await after(500)).toEqual(['register-device']);
+  restart();
+  expect(await after(400)).toEqual([]);
+  await after(60_000);
+});
+
 test.each([
   [null, '40', '40'],
   ['39', '40', '40'],

@@ -31,12 +31,17 @@ export function onLogin({ loggedUser, action }: { loggedUser: Member; action: Un
   handOverToken(loggedUser);
   Constants.AppConfigLoaded = true;
   const restored = action.type === 'persist/REHYDRATE';
-  // Who has just signed in may ask a doctor and lock the phone at once.
-  if (!restored) endOthersReminders(loggedUser).then(registerPhone);
+  // Who has just signed in may ask a doctor and lock the phone at once. Where the line was gone then, or the app closed, the
+  // next start makes up for it: it may not stay open for long.
+  if (restored) registerPhone(isOwed);
+  else {
+    for (const token of TOKENS) storage.set(`owed_${token}`, true);
+    endOthersReminders(loggedUser).then(() => registerPhone());
+  }
   setTimeout(
     () => {
       Constants.store?.dispatch(updateServiceConfig());
-      if (restored) setTimeout(registerPhone, PUSH_REGISTRATION);
+      if (restored) setTimeout(() => registerPhone(), PUSH_REGISTRATION);
     },
     restored ? pregnancyValue(AFTER_LOGIN, AFTER_RESTORE) : AFTER_LOGIN,
   );
@@ -67,11 +72,22 @@ async function endOthersReminders({ userId }: Member): Promise<void> {
   if (String(last) !== String(userId)) await push.deleteToken();
 }
 
+const TOKENS = ['pushToken', 'callToken'] as const;
+
+/** Whether the server has not had it since the sign-in. */
+const isOwed = (token: (typeof TOKENS)[number]) => storage.getBoolean(`owed_${token}`) === true;
+
 /** Has the member's messages and calls come to this phone. */
-export function registerPhone(): void {
+export function registerPhone(isMeant: (token: (typeof TOKENS)[number]) => boolean = () => true): void {
   const isSameMember = rememberMember();
-  untilAnswered('pushToken', async () => !isSameMember() || registerPushToken(isSameMember));
-  untilAnswered('callToken', async () => !isSameMember() || registerVoipToken());
+  for (const token of TOKENS.filter(isMeant))
+    untilAnswered(token, async () => {
+      if (!isSameMember()) return true;
+      const register = token === 'pushToken' ? registerPushToken : registerVoipToken;
+      const isDone = await register(isSameMember);
+      if (isDone && isSameMember()) storage.delete(`owed_${token}`);
+      return isDone;
+    });
 }
 
 async function handOverToken({ userId }: Member): Promise<void> {

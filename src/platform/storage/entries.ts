@@ -153,6 +153,7 @@ export type FastEntry =
   | 'photoFor'
   | 'awaitedCode'
   | 'lastCode'
+  | `owed_${'push' | 'call'}Token`
   | `givenUp_${string}`
   | `formerPhone_${string}`
   | `weighed_${string}`
