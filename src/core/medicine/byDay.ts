@@ -1,13 +1,12 @@
 import { withoutVowelMarks } from '#/core/text/matchesTyped';
 import { plainAlef } from '#/core/text/plainAlef';
-import type { TextKey } from '#/core/text/translate';
 import { dayOf } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import type { Schedule } from './doses';
 import { daysBetween, isForNeed, leastDaysBetween } from './frequency';
 
-// An alarm rings by its frequency and its hours alone. Some type into its amount on which days a medicine is taken, or how often
-// a day: "6 tablets, Tuesday only", "5 ml 3 times a day".
+// An alarm rings by its fields alone. Some type into its amount when a medicine is taken: "6 tablets, Tuesday only", "5 ml 3 times
+// a day", "3 drops for 7 days".
 // What is read from that is a guess, enough to ask or to say more. It never keeps an alarm or a dose from anybody.
 
 const plain = (words = ''): string => withoutVowelMarks(plainAlef(arabicNum(words)));
@@ -45,36 +44,26 @@ const EACH_DAY = new RegExp(`يوم ${PIECES}.+يوم (?:ال\\S+ )?${PIECES}|ي
 const SINGLE_DAY =
   /(?<!\p{L}|(?:في|من|خلال|مدار|اول|اخر|بد\S*|نهاي[ةه]) )(?:اليوم(?! ال)|الليل[ةه]|النهارد[ةه]|بكر[ةها])(?!\p{L})|(?<!(?:from|start\S*) )\b(?:today|tonight|tomorrow)\b/iu;
 
-const IN_DIGITS: [RegExp, string][] = [
-  [/مرت[اي]ن|\b(?:twice|two times|bid)\b/giu, '2 times'],
-  [/\b(?:thrice|tid|tds)\b/gi, '3 times'],
-  [/ساعتين/g, '2 ساعة'],
-  [/(?<!\p{L})[ثت]لا[ثت][ةه]?(?!\p{L})|\bthree\b/giu, '3'],
-  [/(?<!\p{L})اربع[ةه]?(?!\p{L})|\bfour\b/giu, '4'],
-  [/(?<!\p{L})خمس[ةه]?(?!\p{L})|\bfive\b/giu, '5'],
-  [/(?<!\p{L})ست[ةه]?(?!\p{L})|\bsix\b/giu, '6'],
-  [/(?<!\p{L})[ثت]ما?ني?[ةه]?(?!\p{L})|\beight\b/giu, '8'],
-  [/(?<!\p{L})ا[ثت]ن[اي] ?عشرة?(?!\p{L})|\btwelve\b/giu, '12'],
-];
-/** "2-3 times a day" may be twice, and "every 6-8 hours" three times. */
-const TIMES = /(\d+)(?: ?- ?\d+)? ?(?:مر(?:ات|[ةه])(?!\p{L})|times)|(?:[×*]|(?<!\p{L})x) ?([2-6])(?![\d.])/iu;
-const HOURS = /(?:كل|every|\bq) ?(?:\d+ ?- ?)?(\d+) ?(?:ساع|h)/i;
-const PARTS_OF_DAY = [
-  ['صباح|صبح|فطور|ا?فطار|ريق', 'morning|breakfast'],
-  ['(?<!على ال)ظهر|غداء?(?!\\p{L})', 'noon|lunch'],
-  ['مسا(?:ءا?)?(?!\\p{L})|عشاء?(?!\\p{L})|ليل|نوم|سحور', 'evening|night|dinner|bed'],
-].map(
-  ([arabic, english]) => new RegExp(`(?<!\\p{L})[وبلا]*(?:${arabic})|\\b(?:after|mid)?(?:${english})`, 'iu'),
+/** "3 times a day", "every 8 hours", "x3", "morning and evening". */
+const OFTEN = new RegExp(
+  [
+    'مرت[اي]ن|مرات|كل (?:وجب|اكل)|(?:(?<!ا)كل|every) ?(?!24)(?:\\S+ ?)?(?:ساع|hour)',
+    '(?:[×*]|(?<!\\p{L})x) ?[2-6](?![\\d.])|\\b(?:times|twice|thrice|[btq]id|bd|tds|(?:each|every) meal)\\b',
+    '(?:صباح|صبح|فطور|فطار).*(?<!\\p{L})[وبال]*(?:مسا|عشا|ليل|نوم)',
+    '(?:morning|breakfast).*(?:evening|night|dinner|bed)',
+  ].join('|'),
+  'iu',
 );
 
-/** How many doses a day has, where words tell it. */
-function dosesADay(words: string): number {
-  const said = IN_DIGITS.reduce((all, [word, digits]) => all.replace(word, digits), words);
-  const [, times, ofEach] = TIMES.exec(said) ?? [];
-  const [, hours] = HOURS.exec(said) ?? [];
-  const parts = PARTS_OF_DAY.filter((part) => part.test(words));
-  return Math.max(Number(times ?? ofEach ?? 0), hours ? Math.floor(24 / Number(hours)) : 0, parts.length);
-}
+/** "For 7 days", "then two", "until Friday". "Every 7 days" and "for 5 minutes" are none. */
+const COURSE = new RegExp(
+  [
+    '(?<!\\p{L})(?:(?:ثم|حتى|لغاي[ةه])(?!\\p{L})|(?:ل?مد[ةه] (?:\\S+ )?|ل)(?:يوم|ايام|اسبوع|اسابيع|شهر|شهور|اشهر))',
+    '(?<!(?:كل|بعد|every|after|in) )(?<!\\d)\\d+ (?:ايام|يوم|days|weeks|months)',
+    '\\b(?:then|until|for (?:\\S+ )?(?:days?|weeks?|months?))\\b',
+  ].join('|'),
+  'iu',
+);
 
 /** The days from one dose to the next, where words tell them. */
 function paceIn(words: string): number | undefined {
@@ -101,11 +90,17 @@ export function goesByDay(words = ''): boolean {
   return hasWeekday(said) || Boolean(paceIn(said));
 }
 
-/** Whether an alarm may ring on other days than those which its amount names. "1, Thursday 0.5" is for all. */
-function isForOtherDays(words: string, { frequency, nextDay }: Schedule<unknown>): boolean {
-  if (SINGLE_DAY.test(words)) return true;
+/** Whether words beside an amount tell of other days, doses or an end than those of its alarm. "1, Thursday 0.5" is for all days. */
+export function tellsOtherwise(
+  amount: string,
+  { doses, frequency, nextDay, lastDay }: Schedule<unknown>,
+): boolean {
+  const words = plain(amount);
   const pace = paceIn(words);
-  if (pace && pace !== leastDaysBetween(frequency)) return true;
+  if (SINGLE_DAY.test(words) || (pace && pace !== leastDaysBetween(frequency))) return true;
+  if (!lastDay && COURSE.test(words)) return true;
+  // Who has entered two hours knows that each dose needs its own. "Twice a month" is no "twice a day".
+  if (doses.length === 1 && (pace ?? 1) === 1 && OFTEN.test(words) && !isForNeed(words)) return true;
   const hasOthers =
     /باقي|بقي[ةه]|\b(?:other|rest|else)\b/i.test(words) ||
     words.split(WEEKDAY).filter((part) => AMOUNT.test(part)).length > 1;
@@ -114,16 +109,4 @@ function isForOtherDays(words: string, { frequency, nextDay }: Schedule<unknown>
   if (interval < 7) return true;
   const itsDay = WEEKDAYS[dayOf(nextDay).day()] ?? WEEKDAY;
   return Boolean(nextDay) && words.split(itsDay).some(hasWeekday);
-}
-
-/** What to say of an amount before its alarm is saved, where that may not ring for all that it tells, or too often. */
-export function cautionOn(amount: string, schedule: Schedule<unknown>): TextKey | undefined {
-  const words = plain(amount);
-  if (isForOtherDays(words, schedule)) {
-    if (SINGLE_DAY.test(words)) return 'amountStaysInAlarm';
-    return EACH_DAY.test(words) ? 'silentOnSomeDays' : 'noAlarmSoOften';
-  }
-  // "Twice a month" is no "twice a day", and what is for need alone needs no further alarm.
-  const isByDay = (paceIn(words) ?? 1) === 1 && !isForNeed(words);
-  return isByDay && dosesADay(words) > schedule.doses.length ? 'ringsAtItsHours' : undefined;
 }

@@ -1,7 +1,7 @@
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
-import { cautionOn } from './byDay';
+import { tellsOtherwise } from './byDay';
 import { courseOfPrescription, courseOfReminder, needsUnit, sayCourse } from './course';
 import { frequencyText, scheduleOf } from './frequency';
 
@@ -221,31 +221,36 @@ test.each([
   ['حبة آخر اليوم', 'daily', false],
   ['1 tablet (ابدأ اليوم)', 'daily', false],
 ])('"%s" is for other days than those of an alarm that rings %s: %s', (amount, frequency, isSo) => {
-  expect(cautionOn(amount, { doses: [{}], frequency, nextDay: '2026-03-04' }) !== undefined).toBe(isSo);
+  const schedule = { doses: [{}, {}], frequency, nextDay: '2026-03-04', lastDay: '2026-04-30' };
+  expect(tellsOtherwise(amount, schedule)).toBe(isSo);
 });
 
-test.each<[string, number, string | undefined, string?]>([
-  ['نص حبة اليوم فقط', 1, 'amountStaysInAlarm'],
-  ['يوم حبة ويوم نص', 1, 'silentOnSomeDays', 'every other day'],
-  ['6 حبات الثلاثاء فقط', 1, 'noAlarmSoOften'],
-  ['٥ مل ٣ مرات باليوم', 1, 'ringsAtItsHours'],
-  ['5 مل ثلاث مرات يومياً', 2, 'ringsAtItsHours'],
-  ['5 مل 3 مرات باليوم', 3, undefined],
-  ['5 مل مرتين يوميا', 1, 'ringsAtItsHours'],
-  ['5 مل 2-3 مرات باليوم', 2, undefined],
-  ['5 مل كل ثمان ساعات', 2, 'ringsAtItsHours'],
-  ['5 ml every 6-8 hours', 3, undefined],
-  ['1 tablet every 8 hours', 3, undefined],
-  ['قرص ×3 بعد الأكل', 1, 'ringsAtItsHours'],
-  ['3 نقط صباحا ومساء', 1, 'ringsAtItsHours'],
-  ['20 وحدة قبل الفطور و10 قبل العشاء', 1, 'ringsAtItsHours'],
-  ['1 tablet morning and night', 1, 'ringsAtItsHours'],
-  ['1 tablet at night before bed', 1, undefined],
-  ['حبة مساء مع قليل من الماء', 1, undefined],
-  ['دهن على الظهر مساء', 1, undefined],
-  ['1 tablet, max 4', 1, undefined],
-  ['5 ml every 6 hours when needed', 1, undefined],
-])('who sets an alarm for "%s" with %s hours reads %s', (amount, hours, advice, frequency = 'daily') => {
+test.each([
+  ['٥ مل ٣ مرات باليوم', 1, true],
+  ['5 مل 3 مرات باليوم', 3, false],
+  ['5 مل مرتين يوميا', 1, true],
+  ['حبة مرة واحدة في اليوم', 1, false],
+  ['5 مل كل ثمان ساعات', 1, true],
+  ['5 مل كل 24 ساعة', 1, false],
+  ['نقطة كل ساعتين', 1, true],
+  ['حبة قبل كل وجبة', 1, true],
+  ['حبة قبل الأكل بساعة', 1, false],
+  ['قرص ×3 بعد الأكل', 1, true],
+  ['1 tablet, max 4', 1, false],
+  ['3 نقط صباحا ومساء', 1, true],
+  ['20 وحدة قبل الفطور و10 قبل العشاء', 1, true],
+  ['1 tablet morning and night', 1, true],
+  ['حبة صباحا مع قليل من الماء', 1, false],
+  ['حبة ليلاً يومياً قبل النوم', 1, false],
+  ['5 ml every 6 hours when needed', 1, false],
+  ['3 نقط لمدة 7 أيام', 1, true],
+  ['3 نقط ٧ أيام', 1, true],
+  ['5 مل لمدة أسبوع', 1, true],
+  ['حبة أسبوعين ثم حبتين', 1, true],
+  ['3 drops for a week', 1, true],
+  ['استنشاق لمدة 5 دقائق', 1, false],
+  ['1 tablet (blood test in 7 days)', 1, false],
+])('"%s" in a daily alarm for life with %s hours tells more than it rings for: %s', (amount, hours, isSo) => {
   const doses = Array.from({ length: hours }, () => ({}));
-  expect(cautionOn(amount, { doses, frequency, nextDay: '2026-03-04' })).toBe(advice);
+  expect(tellsOtherwise(amount, { doses, frequency: 'daily', nextDay: '2026-03-04' })).toBe(isSo);
 });

@@ -2,8 +2,8 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { cautionOn } from '#/core/medicine/byDay';
-import { daysOf, dosesText, hasEnded, needsUnit } from '#/core/medicine/course';
+import { tellsOtherwise } from '#/core/medicine/byDay';
+import { daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -103,14 +103,13 @@ export function DrugForm(props: Props) {
     const complete = givenTo(typed, takerId, phrId);
     const { name, frequency } = complete;
     const next = frequency !== known?.frequency && dayToAwait(complete);
-    const ringing = courseOf(complete, isoDay(), known);
-    const doses = ringing.doses.filter(({ quantity }) => cautionOn(quantity, ringing));
-    const advice = doses[0] && cautionOn(doses[0].quantity, ringing);
+    const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
+    const ringing = { ...courseOf(complete, isoDay(), known), lastDay: complete.end_date };
     const caution = next
       ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
-      : advice && ([dosesText({ ...ringing, doses }), t(advice)] as const);
+      : ringing.doses.some(({ quantity }) => tellsOtherwise(quantity, ringing)) &&
+        ([sayAlarm({ ...alarm, next_reminder: ringing.nextDay }, name), t('alarmGoesByFields')] as const);
     if (caution && !(await askToGoOn(...caution, saveLabel))) return;
-    const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
     const text = sayAlarm(alarm, name);
     const confirmed = {
       kind: 'alarm',
