@@ -41,7 +41,7 @@ import {
   withEnd,
 } from './drugEntry';
 import { RequiredField } from './RequiredField';
-import { reminderOf } from './saveReminder';
+import { reminderEditor, reminderOf } from './saveReminder';
 import { sayAlarm } from './sayAlarm';
 import { askToGoOn, isWanted } from './secondAlarm';
 
@@ -79,8 +79,11 @@ export function DrugForm(props: Props) {
   /** The field of the date comes last, where it would not be seen to appear. */
   const isDateNew = useRef(false);
 
-  /** What the member has agreed to. A new alarm may be there since, where only the answer was lost: it is no second one. */
-  const wanted = useRef('');
+  /**
+   * What the member has agreed to, and how the alarm is changed in whose place it comes. A new one may be there since, where
+   * only the answer was lost: it is no second one.
+   */
+  const wanted = useRef<{ asked?: string; edit?: typeof onSave }>({});
 
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
@@ -120,9 +123,15 @@ export function DrugForm(props: Props) {
     } as const;
     const isSaved = await untilTold(confirmed, async () => {
       const asked = known ? text : `${takerId} ${name}`;
-      if (wanted.current !== asked && !(await isWanted(complete, takerId, known, isChosen))) return false;
-      wanted.current = asked;
-      return onSave(complete, takerId);
+      if (wanted.current.asked !== asked) {
+        const answer = await isWanted(complete, takerId, known, isChosen);
+        if (!answer) return false;
+        const askAgain = () => {
+          wanted.current = {};
+        };
+        wanted.current = { asked, edit: answer === true ? undefined : reminderEditor(answer, askAgain) };
+      }
+      return (wanted.current.edit ?? onSave)(complete, takerId);
     });
     if (!isSaved) return;
     drop();

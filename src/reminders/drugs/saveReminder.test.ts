@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react-native';
 import { courseOfReminder, dosesText } from '#/core/medicine/course';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
@@ -471,7 +472,9 @@ test('a medicine with an alarm for each weekday shows all of them before it gets
   isWanted({ ...emptyEntry(), name: 'Warfar' }, 3);
   await pass(500);
   // Who enters the next step of a dose that is lessened reads that it would ring at once.
-  expect(alertText()).toMatch(/ 5 mg.*\nUntil 1 May 2029\n.* 2\.5 mg[\s\S]*both ring/);
+  expect(alertText()).toMatch(/both ring/);
+  for (const dose of [/ 5 mg.* Until 1 May 2029$/, / 2\.5 mg/])
+    expect(screen.getByText(dose)).toBeOnTheScreen();
 });
 
 test.each([

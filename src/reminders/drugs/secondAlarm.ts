@@ -12,6 +12,7 @@ import { readPerson } from '#/phr/shared/changePerson';
 import { rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
 import {
@@ -31,14 +32,15 @@ import { courseOf, type DrugEntry, entryOf, leastApart } from './drugEntry';
 /**
  * Whether an alarm is to ring as it was entered. Beside another one of its medicine, both doses may be taken, and the person's
  * record may name it among the allergies, so the member is asked. `own` is the alarm as it was: nobody is asked about what has
- * rung with it until now. Of one that `isChosen` they have said so before.
+ * rung with it until now. Of one that `isChosen` they have said so before. Answers with the alarm in whose place a new one
+ * comes: that is to be changed.
  */
 export async function isWanted(
   entry: DrugEntry,
   phrId?: PhrId,
   own?: DrugReminder,
   isChosen: (other: DrugReminder) => boolean = () => false,
-): Promise<boolean | undefined> {
+): Promise<DrugReminder | boolean | undefined> {
   const former = own && !isSilent(own) ? own : undefined;
   const isRenamed = entry.name !== (own && entryOf(own).name);
   const lastDay = entry.end_date;
@@ -67,18 +69,21 @@ export async function isWanted(
   // An alarm that was set from a prescription has the name in Latin letters.
   const brand = await findBrand(entry.name, isOfOneName);
   const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
-  const goOn = t(own ? 'save' : 'drugReminderAddNewReminderCTA');
-  const allergy = allergies.find((one) => isAllergyTo(one, medicine));
-  if (allergy && !(await askToGoOn(t('allergyIsRecorded', allergy), t('askBeforeTakingAgain'), goOn)))
-    return false;
   const named = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   // A pharmacy may have given another brand of it.
   const known =
     named.length > 0 ? named : await withSubstanceOf(medicine, await substanceIds(entry.name, brand), all);
-  if (known.length === 0) return true;
-  const lines = known.map(courseOfReminder).flatMap((one) => [dosesText(one), sayCourse(one).end]);
-  const title = named.length === 0 ? 'sameSubstance' : own ? 'hasOtherAlarm' : 'medicineHasReminder';
-  return wantsBoth(t(title, medicineNames(known)), lines, own && { goOn, why: t('bothRingAfterChange') });
+  if (known.length > 0) {
+    const title = named.length === 0 ? 'sameSubstance' : own ? 'hasOtherAlarm' : 'medicineHasReminder';
+    const names = t(title, medicineNames(known));
+    const answer = await (own ? wantsBoth(names, known) : askWhichGoes(names, known));
+    // What rings beside that one may meet the new doses, too.
+    if (typeof answer === 'object') return (await isWanted(entry, phrId, answer, isChosen)) && answer;
+    if (!answer) return answer;
+  }
+  const allergy = allergies.find((one) => isAllergyTo(one, medicine));
+  const goOn = t(own ? 'save' : 'drugReminderAddNewReminderCTA');
+  return !allergy || askToGoOn(t('allergyIsRecorded', allergy), t('askBeforeTakingAgain'), goOn);
 }
 
 /** Two alarms that are not for every day may meet only after two weeks, and one by the month rings within five. */
@@ -126,13 +131,26 @@ async function substanceIds(name: string, brand?: Awaited<ReturnType<typeof find
   return found.flatMap((one) => (one ? String(one.id) : []));
 }
 
+const saidOf = (reminder: DrugReminder): string[] => {
+  const course = courseOfReminder(reminder);
+  return [dosesText(course), sayCourse(course).end].filter(Boolean);
+};
+
+const wantsBoth = (title: string, known: DrugReminder[]) =>
+  askToGoOn(title, [...known.flatMap(saidOf), '', t('bothRingAfterChange')].join('\n'), t('save'));
+
+export const insteadOf = (one: DrugReminder): [string, DrugReminder] => [
+  t('insteadOf', [leftToRight(medicineName(one)), ...saidOf(one)].join('\n')),
+  one,
+];
+
 /** Of a dose that is lessened week by week, each step would ring from the first day on. */
-export const wantsBoth = (
-  title: string,
-  lines: string[] = [],
-  { goOn, why } = { goOn: t('drugReminderAddNewReminderCTA'), why: t('bothWouldRing') },
-): Promise<boolean | undefined> =>
-  askToGoOn(title, [...lines.filter(Boolean), '', why].join('\n').trim(), goOn);
+const askWhichGoes = (title: string, known: DrugReminder[]) =>
+  askWhich<DrugReminder | boolean>(
+    title,
+    [[t('back'), false], ...known.map(insteadOf), [t('isTakenBeside'), true]],
+    `${t('bothWouldRing')}\n\n${t('isItInsteadOfOld')}`,
+  );
 
 /** Before an alarm is saved that would have somebody take too much. It may be meant so. */
 export const askToGoOn = (title: string, body: string, goOn: string): Promise<boolean | undefined> =>

@@ -1,14 +1,13 @@
 import { type Course, courseOfReminder, courseText, dosesText, mayBeForLife } from '#/core/medicine/course';
 import { areApart, isInItsPart } from '#/core/medicine/doses';
 import { frequencyText, isForNeed, scheduleOf } from '#/core/medicine/frequency';
-import { medicineName } from '#/core/medicine/medicineName';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { askWhether, askWhich } from '#/ui/overlays/askFirst';
 import { leftToRight } from '#/ui/text/leftToRight';
-import { askToGoOn, wantsBoth } from '../drugs/secondAlarm';
+import { askToGoOn, insteadOf } from '../drugs/secondAlarm';
 import { isOfOneName, remindedMedicine, shareSubstance } from '../shared/sameMedicine';
 import { isOfSame, isOfSubstance, prescribedName } from './prescribedDrug';
 import type { PrescribedEntry } from './prescription';
@@ -34,7 +33,8 @@ export async function alarmFor(
   const isStep = chosen.some(
     (one) => isOfSubstance(one.drug, drug) && !areApart(one.drug.frequency, drug.frequency),
   );
-  if (isStep && !(await wantsBoth(name))) return undefined;
+  const addsStep = () => askToGoOn(name, t('bothWouldRing'), t('drugReminderAddNewReminderCTA'));
+  if (isStep && !(await addsStep())) return undefined;
 
   // What the same doctor has prescribed beside it is taken with it. An entry without a dose may say that the medicine ends.
   const beside = entries
@@ -100,10 +100,6 @@ function askWhichItReplaces(name: string, drug: PrescribedDrug, reminders: DrugR
     const its = remindedMedicine(one);
     return isOfOneName(its, medicine) || shareSubstance(its, medicine);
   };
-  const insteadOf = (one: DrugReminder): [string, DrugReminder] => [
-    t('insteadOf', `${leftToRight(medicineName(one))}\n${dosesOf(one)}`),
-    one,
-  ];
   return askWhich<DrugReminder | 'none'>(
     t('isItInstead', name),
     [

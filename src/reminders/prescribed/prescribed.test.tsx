@@ -3,7 +3,7 @@ import { courseOfPrescription } from '#/core/medicine/course';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { keepDraft } from '#/core/store/actions';
 import { openScreens, pass, signIn, speak, store } from '#/testing/app';
-import { network, offline } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { alertText, pickStart, press, show, showScreen } from '#/testing/screen';
 import { QVDrugsAddEdit } from '../drugs/QVDrugsAddEdit';
 import { askAboutEnded } from '../shared/askAboutEnded';
@@ -499,16 +499,30 @@ test('the last day that was chosen in an earlier version of the form stands ther
   expect(screen.getByTestId('stopDate')).toBeOnTheScreen();
 });
 
-test('a drug whose alarm the other parent has set meanwhile is asked about', async () => {
+test('a drug whose alarm the other parent has set meanwhile is asked about, and may take its place', async () => {
   network.answer(`GET phrs/${FATHER}`, { phr_id: FATHER });
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   await showScreen(QVRecommDrugsAddEdit, {
     ...{ selectedList: ['Calmadol'], phr_id: FATHER, consultationId: 9 },
     courses: [courseOfPrescription(drug('Calmadol', '', '1', { unit_of_dose: 'tablets' }), {})],
   });
-  network.answer('GET drug-reminders', [reminder(2, 'Calmadol', '1 tablets')]);
+  const old = reminder(3, 'Calmadol 250', '2 tablets');
+  network.answer('GET drug-reminders', [reminder(2, 'Calmadol', '1 tablets'), old]);
+  network.answer('GET drug-reminders/3', old);
+  network.answer(
+    'POST drug-reminders/create-time',
+    status(422),
+    status(201, { qvo_drug_reminder_time_id: 7 }),
+  );
+  network.answer('DELETE drug-reminders/delete-time/{id}', status(204));
+  network.answer('PUT drug-reminders/3', {});
   await pickStart('time_0');
   await press('Add to reminder');
-  expect(alertText()).toMatch(/^Calmadol has a reminder already/);
+  expect(alertText()).toMatch(/^Calmadol.* has a reminder already/);
+  await press(screen.getByText(/^Yes, instead of.*Calmadol 250/).props.children);
+  await press('alert_action_0');
+  await press('Add to reminder');
+  expect(alertText()).toMatch(/Rings no more.*Calmadol 250/);
+  expect(network.sent('PUT drug-reminders/3')).toMatchObject([{ name: 'Calmadol' }]);
   expect(network.sent('POST drug-reminders')).toEqual([]);
 });
