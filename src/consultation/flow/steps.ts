@@ -4,7 +4,7 @@ import { closeScreens, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { keepQuestion, keptQuestion } from '#/core/store/actions';
+import { isWithDoctors, keepQuestion, keptQuestion } from '#/core/store/actions';
 import { withoutDay } from '#/core/text/datedText';
 import { isSameId } from '#/core/utils/ids';
 
@@ -109,11 +109,15 @@ const typed = (): string | undefined => {
   return state && keptQuestion(state)?.preQuestionBody;
 };
 
-/** The question as it stands in its form by now. One that waited for a plan has got its day there. */
+/**
+ * The question as it stands in its form by now, where it gets its day. A consultation keeps the words with which it was
+ * created, so another one takes its place.
+ */
 export function asKept(request: ConsultationRequest): ConsultationRequest {
   const questionBody = typed();
-  const isOlder = questionBody && !request.id && withoutDay(questionBody) === request.questionBody;
-  return isOlder ? { ...request, questionBody } : request;
+  if (!questionBody || questionBody === request.questionBody || isWithDoctors(request)) return request;
+  const isOlder = withoutDay(questionBody) === request.questionBody;
+  return isOlder ? { ...request, questionBody, id: undefined, linked: false } : request;
 }
 
 /** Whether a question finds its place in the form that opens next: another may have been typed there since. */

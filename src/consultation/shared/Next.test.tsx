@@ -497,6 +497,25 @@ describe('the creation', () => {
     expect([screens().at(-1), keptQuestion(store.getState())]).toEqual(['QVWaitingRoomVariantB', undefined]);
   });
 
+  test('that was left overnight happens anew, with its day and for the same patient', async () => {
+    const writtenAt = Date.now() - 86_400_000;
+    const content = { preQuestionBody: asked.questionBody };
+    network.answer(CURRENT, { ...running, status: 'pre_question' });
+    network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
+      consultation_id: 6,
+      pusherConnection,
+    });
+    network.answer(CANCEL, { consultation_id: 5 });
+    await begin();
+    store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt }));
+    await next({ ...confirmed, linked: true });
+    const question = `${namedDay(writtenAt)}: ${asked.questionBody}`;
+    expect(network.sent(CREATE).at(-1)).toMatchObject({ consultation: question });
+    expect(network.sent(CANCEL)).toHaveLength(1);
+    expect(network.sent('PUT consultations/6/link-with-phr')).toMatchObject([{ phr_id: 3 }]);
+    expect([screens().at(-1), stored()?.id]).toEqual(['QVWaitingRoomVariantB', 6]);
+  });
+
   test('happens once for two passes at a time', async () => {
     network.answer(CREATE, slowCreation);
     await begin();
