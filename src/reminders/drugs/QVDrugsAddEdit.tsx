@@ -21,7 +21,7 @@ import { lastPrescribed, readRecommended, sayPrescription } from '../prescribed/
 import { useBrands } from '../shared/findBrand';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { DrugForm } from './DrugForm';
-import { asPrescribedSince, emptyEntry, entryOf, versionOf } from './drugEntry';
+import { asPrescribedSince, emptyEntry, entryOf, versionOf, withMore } from './drugEntry';
 import { addReminder, reminderEditor, showUnread } from './saveReminder';
 
 type Params = {
@@ -42,6 +42,8 @@ type Params = {
   beside?: number[];
   /** To choose from, where that of the alarm may have been for the course that is over. */
   amounts?: string[];
+  /** How many hours it may need beside its own. */
+  more?: number;
   /** The health record has the new dose already. */
   isRecorded?: boolean;
   /** Ends the edit mode of the list. */
@@ -89,7 +91,7 @@ type FormProps = ScreenProps<Params | undefined> & {
 };
 
 function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: FormProps) {
-  const { phr_id, prescribed, others, medicine, isTaken, beside, amounts, isRecorded, changeMode } =
+  const { phr_id, prescribed, others, medicine, isTaken, beside, amounts, more, isRecorded, changeMode } =
     route.params ?? {};
   const own = useOwnPerson();
   const like = item ?? former;
@@ -123,7 +125,10 @@ function ReminderForm({ navigation, route, item, former, onChangedElsewhere }: F
         const entry = {
           ...known,
           ...(amounts && {
-            times: known.times.map((row) => ({ ...row, quantity: '' })),
+            times: withMore(
+              known.times.map((row) => ({ ...row, quantity: '' })),
+              more,
+            ),
             quantities: amounts,
           }),
           ...(medicine && { name: medicine, drugId: null }),

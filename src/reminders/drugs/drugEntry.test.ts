@@ -163,6 +163,17 @@ test('what is prescribed for twice a day needs one hour of an alarm beside that 
   expect(hoursBeside()).toEqual(['08:00:00', '']);
 });
 
+test.each([
+  [
+    ['Two times daily', 'Three times daily'],
+    ['08:00:00', ''],
+  ],
+  [['Once daily', 'Two times daily'], ['08:00:00']],
+])('an alarm has as many hours as each step of a new prescription: %j', (steps, hours) => {
+  const courses = steps.map((frequency) => courseOfPrescription({ dosage: '25', frequency }, {}));
+  expect(asPrescribedSince(known, courses).times.map(({ time }) => time)).toEqual(hours);
+});
+
 test('an alarm offers the insulin of the morning and that of the evening, each with its words', () => {
   const courses = ['20', '10'].map((dosage) =>
     courseOfPrescription(

@@ -61,6 +61,12 @@ export function emptyRow(quantity = ''): DoseRow {
   return { key: Array.from({ length: 5 }, letter).join(''), time: '', quantity };
 }
 
+/** With rows for so many doses of which nobody has said whether they are taken: each gets its hour or is deleted. */
+export const withMore = (rows: DoseRow[], count = 0): DoseRow[] => [
+  ...rows,
+  ...Array.from({ length: Math.max(0, count) }, () => emptyRow()),
+];
+
 export function emptyEntry(): DrugEntry {
   return { name: '', frequency: '', times: [emptyRow()], end_date: null };
 }
@@ -164,16 +170,20 @@ export function asPrescribedSince(
   const end_date = entry.end_date === null ? null : undefined;
   if (course && courses.length === 1)
     return { ...asPrescribed(entry, course, phrId, others), ...(mayBeForLife(course) && { end_date }) };
-  const quantities = courses.flatMap((one) => {
-    const its = asPrescribed({ ...emptyEntry(), name: entry.name }, one, phrId);
-    return [...its.times.map(({ quantity }) => quantity), ...(its.quantities ?? [])];
-  });
+  const { name, frequency } = entry;
+  const steps = courses.map((one) => asPrescribed({ ...emptyEntry(), name, frequency }, one, phrId, others));
+  const quantities = steps.flatMap((its) => [
+    ...its.times.map(({ quantity }) => quantity),
+    ...(its.quantities ?? []),
+  ]);
   const times = entry.times.map((row) => {
     const [its, ...more] = courses.filter((one) => isInItsPart(one.frequency, row));
     const [dose] = its && more.length === 0 ? asPrescribed({ ...entry, times: [row] }, its, phrId).times : [];
     return { ...row, quantity: dose?.quantity ?? '' };
   });
-  return { ...entry, end_date, times, quantities };
+  // Each step has so many at least.
+  const least = Math.min(...steps.map((its) => its.times.length));
+  return { ...entry, end_date, times: withMore(times, least - times.length), quantities };
 }
 
 const isLongOver = ({ days, at }: PrescribedCourse) => dayjs().diff(at, 'day') >= days;

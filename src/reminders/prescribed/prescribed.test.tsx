@@ -387,6 +387,30 @@ test.each([
   },
 );
 
+test.each([
+  ['an hour to choose', ['2'], 2],
+  ['none that another alarm rings for', ['2', '3'], 1],
+])(
+  'the form of an alarm that is extended has, for the second dose of the next step, %s',
+  async (_, ids, hours) => {
+    const ended = ids.map((id) => reminder(Number(id), 'Lamorix', '25 mg', { end_date: '2026-03-04' }));
+    network.answer('GET drug-reminders', ended);
+    network.answer('GET drug-reminders/{id}', ended[0] ?? {});
+    const tags = ['Once daily', 'Two times daily'].map((frequency) =>
+      drug('Lamorix', 'Lamotrigine', '25', { duration: 14, frequency }),
+    );
+    network.answer('GET consultations', [{ recommendationInfo: { fda_drugs: { tags } } }]);
+    await show();
+    askAboutEnded();
+    await pass(1000);
+    await press('Yes, extend the alarm');
+    await pass(1000);
+    await showScreen(QVDrugsAddEdit, openScreens().at(-1)?.params as never);
+    await pass(100);
+    expect(screen.getAllByTestId(/^item_/)).toHaveLength(hours);
+  },
+);
+
 test('a short course of another dose leaves the alarm of a medicine for life as it is', async () => {
   const tags = [
     drug('Lasivar', 'Furosemide', '2', { unit_of_dose: 'tablets', duration: 5 }),

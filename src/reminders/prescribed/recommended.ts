@@ -59,9 +59,11 @@ export const lastPrescribed = (medicine: Medicine, recommended: Consultation[]):
 
 /**
  * What is known of a medicine whose alarm has ended: what the last doctor has said of it, and the amounts of which nobody knows the
- * one that goes on. Each may have been for a step, or for some days.
+ * one that goes on. Each may have been for a step, or for some days. The next step may have more doses a day.
  */
-export async function readForGoingOn(reminder: DrugReminder): Promise<{ said: string; amounts?: string[] }> {
+export async function readForGoingOn(
+  reminder: DrugReminder,
+): Promise<{ said: string; amounts?: string[]; doses: number }> {
   const [medicine, { data = [] }] = await Promise.all([
     withBrand(remindedMedicine(reminder)),
     readRecommended(reminder.phr_id),
@@ -77,6 +79,7 @@ export async function readForGoingOn(reminder: DrugReminder): Promise<{ said: st
   return {
     said: last[0] ? sayPrescription(last[0]).join('\n') : '',
     amounts: isKnown ? undefined : drugs.map(prescribedQuantity),
+    doses: Math.max(0, ...(last[0] ?? []).map(({ drug }) => scheduleOf(drug.frequency)?.doses ?? 0)),
   };
 }
 

@@ -41,7 +41,7 @@ export function askAfterDose(): Promise<void> {
   });
 }
 
-type Due = { ended: DrugReminder; reminders: DrugReminder[]; said: string; amounts?: string[] };
+type Due = { ended: DrugReminder; reminders: DrugReminder[] } & Awaited<ReturnType<typeof readForGoingOn>>;
 
 /** Only the last to begin goes on: two would ask the same, and one right upon the answer to the other. */
 let rounds = 0;
@@ -63,7 +63,7 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       return ended && { ended, reminders, ...(await readForGoingOn(ended)) };
     });
     if (!due || !isSameMember() || round !== rounds) return;
-    const { ended, reminders, said, amounts } = due;
+    const { ended, reminders, said, amounts, doses } = due;
     const medicine = remindedMedicine(ended);
     const isOfIt = (one: DrugReminder) => isSameMedicine(remindedMedicine(one), medicine);
     const others = ringing(reminders, ended.phr_id).filter(
@@ -85,7 +85,9 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       const beside = others
         .filter((one) => !isOfIt(one) || shareHour(one, ended))
         .map((one) => one.qvo_drug_reminder_id);
-      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true, beside, amounts });
+      const rungFor = [...open, ...others].flatMap(({ drugReminderTimes }) => drugReminderTimes ?? []).length;
+      const more = amounts && doses - rungFor;
+      navigate('QVDrugsAddEdit', { mode: 'edit', item: ended, isTaken: true, beside, amounts, more });
     } else {
       // It rings no more, and would have the family's other phones ask the same, and extend it.
       const onceHere = fromHere();
