@@ -7,8 +7,9 @@ import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { recordedValue } from './programmeQuestions';
+import type { Enrolment } from './progress';
 import { QVHealthPlanProgramQuestions } from './QVHealthPlanProgramQuestions';
-import { diabetesWith, medicineTold } from './toldOfHealth';
+import { diabetesWith, medicineTold, toldOfHealth } from './toldOfHealth';
 
 const ANSWERS = 'POST phr-entry-answers/{id}/create-multiple';
 const saved = { phr_id: 3 };
@@ -141,6 +142,19 @@ test.each([
   ['beside another medicine', { drug_name: 'Glucorid' }, false],
 ])('an insulin that is on record %s makes the plain one known: %s', (_, row, isKnown) => {
   expect(isListed([row], 'drug', medicineTold('Insulin'))).toBe(isKnown);
+});
+
+test.each([
+  ['Lantus insulin pen', ['Lantus insulin pen']],
+  ['Glucorid', ['Insulin', 'Glucorid']],
+])('who has chosen "insulin" and names %s as well takes no second one', (title, drugs) => {
+  const questions = [{ question_id: 1 }, { question_id: 2 }];
+  const fullItems = [
+    { question_id: 1, answerItem: [{ predefined_answer_id: 5, answer_en: 'Insulin' }] },
+    { question_id: 2, answerItem: [{ title }] },
+  ];
+  const { drug } = toldOfHealth({ answers: fullItems, questions, fullItems } as unknown as Enrolment);
+  expect(drug.map((one) => one.title)).toEqual(drugs);
 });
 
 test("what is told of one's health reaches the record, and answers for nothing else there", async () => {

@@ -50,9 +50,10 @@ export function toldOfHealth(enrolment: Enrolment) {
     .filter((item) => item.predefined_answer_id)
     .map(({ answer, answer_en }) => (isRTL() ? answer : answer_en) ?? '');
   const medicines = items.flatMap(({ id, title }) => (title ? { id, title } : []));
+  const isNamed = medicines.some(({ title }) => isAnInsulin({ drug_name: title }));
   return {
     isPregnant: choices.some((choice) => OF_PREGNANCY.test(choice)),
     disease: [diabetesWith(choices)],
-    drug: [...choices.filter(isInsulin).map(medicineTold), ...medicines],
+    drug: [...choices.filter((one) => isInsulin(one) && !isNamed).map(medicineTold), ...medicines],
   };
 }
