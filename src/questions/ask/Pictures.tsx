@@ -26,10 +26,11 @@ export function Pictures({ pictures, onChange, navigation }: Props) {
 
   return (
     <View style={styles.column}>
-      {pictures.map((picture) => (
+      {pictures.map((picture, index) => (
         <QVAttachmentCell
           key={picture.fileId}
           item={picture}
+          place={index + 1}
           theme="row"
           onOpen={(item) => navigation.navigate('QVAttachmentView', { item })}
           onDelete={remove}

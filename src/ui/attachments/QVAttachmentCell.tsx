@@ -14,6 +14,8 @@ import { attachmentId, attachmentName, dayAdded, isPdf } from './attachmentRecor
 
 type Props = {
   item: Attachment;
+  /** Among the others, from 1 on. */
+  place?: number;
   /** A thumbnail, or a row that says that the file has been uploaded. */
   theme?: 'default' | 'row';
   onOpen?: (item: Attachment) => void;
@@ -30,7 +32,7 @@ const NAMED_FROM = 100;
 /** One attached photo or document. */
 export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
   const { onOpen, onDelete, width = 200, height = 80 } = props;
-  const name = attachmentName(item);
+  const name = attachmentName(item, props.place);
   const open = {
     testID: `open_attachment_${attachmentId(item)}`,
     accessibilityLabel: name || t('attachmentTitle'),
@@ -71,7 +73,7 @@ export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
           onPress={() => {
             // One of the medical files stays there.
             if (item.isFromMedicalFiles) onDelete?.(item);
-            else askToDelete(() => onDelete?.(item));
+            else askToDelete(name, () => onDelete?.(item));
           }}
         />
       </View>
@@ -130,11 +132,11 @@ function Picture({ address }: { address?: string }) {
   );
 }
 
-function askToDelete(deleteIt: () => void): void {
+function askToDelete(name: string, deleteIt: () => void): void {
   askFirst(
     {
       title: t('attachmentMsgDeleteTitle'),
-      body: t('attachmentMsgDeleteBody'),
+      body: `${name}\n${t('attachmentMsgDeleteBody')}`.trim(),
       drops: t('delete'),
       no: t('cancel'),
     },

@@ -1,4 +1,5 @@
 import type { Attachment } from '#/core/records/attachments';
+import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { dayText } from '#/ui/text/dayText';
@@ -21,8 +22,12 @@ export function attachmentId({ attachment_file_id, fileId }: Attachment): number
   return attachment_file_id ?? fileId ?? '';
 }
 
-/** A picked photo carries its name as it stands in an address. */
-export function attachmentName({ orginal_file_name = '' }: Attachment): string {
+/** A phone calls each photo by 36 random characters, which nobody can read or hear. */
+const RANDOM = /^[\da-f]{8}-[\da-f-]{27}\.(?!pdf)\w+$/i;
+
+/** A picked photo carries its name as it stands in an address. `place` is its own among the others. */
+export function attachmentName({ orginal_file_name = '' }: Attachment, place?: number): string {
+  if (RANDOM.test(orginal_file_name)) return [t('image'), place].filter(Boolean).join(' ');
   try {
     return decodeURIComponent(orginal_file_name);
   } catch {

@@ -39,11 +39,12 @@ export function RenderAttachmentSection({ files, navigation }: Props) {
         onNonLoggedInUpload={files.keepWaiting}
       />
       {files.listed.length > 0 && <Text style={styles.limit}>{t('filesAtMost', MOST_FILES)}</Text>}
-      {files.listed.map((file) => (
+      {files.listed.map((file, index) => (
         <QVAttachmentCell
           key={file.attachment_file_id ?? file.fileUrl}
           theme="row"
           item={file}
+          place={index + 1}
           onOpen={(item) => navigate('QVAttachmentView', { item })}
           onDelete={files.delete}
         />
