@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { LaterLink } from '#/subscriptions/shared/LaterLink';
+import { unpaidText } from '#/subscriptions/shared/mayPlanGoOn';
 import { Notice } from '#/subscriptions/shared/Notice';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { retryPayment } from '#/subscriptions/shared/retryPayment';
@@ -23,7 +24,8 @@ type Props = {
 /** The content of the sheet for a member whose card has not paid. */
 export function QVCreditCardSuspendedPopup({ onRequestUpdate, coupon }: Props) {
   const close = useCloseSheet(true);
-  const isSuspended = useAppSelector(({ loggedUser }) => isSuspendedCard(loggedUser?.subscription));
+  const subscription = useAppSelector(({ loggedUser }) => loggedUser?.subscription);
+  const isSuspended = isSuspendedCard(subscription);
   const end = useEffectEvent(close);
   // The family may pay on another phone, and at a start the record can be yesterday's.
   useEffect(() => {
@@ -45,7 +47,7 @@ export function QVCreditCardSuspendedPopup({ onRequestUpdate, coupon }: Props) {
       icon="ic_warning"
       title={t('account_suspended_popup_title')}
       detail={coupon && `${t('couponIsUnused', leftToRight(coupon))}. ${t('couponIsUnusedBody')}`}
-      text={`${t('account_suspended_popup_desc')}\n${t('billOwesNothing')}`}
+      text={`${t('account_suspended_popup_desc')}\n${unpaidText(subscription)}`}
     >
       <RenewedPlan />
       <QVButton label={t('account_suspended_popup_retry')} loading={isRetrying} onPress={retry} />

@@ -8,8 +8,8 @@ import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { leftToRight } from '#/ui/text/leftToRight';
+import { unpaidText } from '../shared/mayPlanGoOn';
 import { closePopupCta, Notice } from '../shared/Notice';
-import { isStoppedElsewhere } from '../shared/planRules';
 import { fullPrice, moneyText } from '../shared/prices';
 import { retryPayment } from '../shared/retryPayment';
 
@@ -54,17 +54,12 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
   };
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const price = leftToRight(moneyText(fullPrice(subscription?.subscriptionPlan ?? {})));
-  // Once there is credit again, its operator may take the price, also beside another plan.
-  const about = [
-    isByCard ? t('suspended_desc_profile') : t('creditWasTooSmall', price),
-    t('billOwesNothing'),
-    isStoppedElsewhere(subscription) && t('stoppedByUs'),
-  ];
+  const why = isByCard ? t('suspended_desc_profile') : t('creditWasTooSmall', price);
   return (
     <Notice
       {...warningIn(place)}
       title={t('your_subscription_suspended')}
-      text={about.filter(Boolean).join('\n')}
+      text={`${why}\n${unpaidText(subscription)}`}
     >
       {isByCard ? (
         <>
