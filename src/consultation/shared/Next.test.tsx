@@ -17,6 +17,7 @@ import {
   keptQuestion,
   updateUserInfo,
 } from '#/core/store/actions';
+import { withoutDay } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { namedDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
@@ -879,8 +880,13 @@ describe('a question asked again', () => {
     expect(screens()).toEqual([screen]);
   });
 
-  test('on a later day tells the doctor of which day it is', async () => {
-    const [parent_consultation_id, asked] = [null, Date.now() - 4 * 86_400_000];
+  test.each([
+    ['on a later day tells the doctor of which day it is', 4 * 24, /^\w+ \d+\s\w+: An earlier question$/],
+    ['hours later tells its hour, too', 10, /^\w+ \d+\s\w+ · 07:00 AM: An earlier question$/],
+    ['within the hour goes as it was', 0.9, /^An earlier question$/],
+  ])('%s', async (_, hours, expected) => {
+    jest.setSystemTime(new Date().setHours(17, 0, 0, 0));
+    const [parent_consultation_id, asked] = [null, Date.now() - hours * 3_600_000];
     network.answer('GET consultations/4', {
       ...earlier,
       parent_consultation_id,
@@ -889,7 +895,8 @@ describe('a question asked again', () => {
     await begin();
     await again();
     const [{ consultation }] = network.sent(CREATE) as [{ consultation: string }];
-    expect(consultation).toBe(`${namedDay(asked)}: An earlier question`);
+    expect(consultation).toMatch(expected);
+    expect(withoutDay(consultation)).toBe('An earlier question');
   });
 
   test('twice, while the first is on its way to the doctor, is asked once', async () => {

@@ -1,5 +1,3 @@
-import type { Dayjs } from 'dayjs';
-
 import {
   type Conference,
   type Consultation,
@@ -47,8 +45,8 @@ export const IN_APP_CALLS = 'opentok';
 export const repeatedQuestion = (
   { date_added }: Pick<Partial<Consultation>, 'date_added'>,
   question = '',
-  readOn?: Dayjs,
-): string => datedText(question, localMoment(date_added), readOn);
+  readAt = localMoment(serverNow()),
+): string => datedText(question, localMoment(date_added), readAt);
 
 /** The record with the fields of its `info` at the top, over its own. */
 export const withInfo = <Item extends Partial<Consultation>>(record: Item): Item => ({

@@ -1,16 +1,21 @@
 import type { Dayjs } from 'dayjs';
 
-import { dayNames, namedDay } from '#/core/utils/dates';
+import { dayNames, namedDay, timeOfDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 
 const weekdays = [...dayNames.ar, ...dayNames.en.map((name) => name.slice(0, -1))].join('|');
-/** As `namedDay` begins a text that has its day. Many begin their own with "Since 3 days: ". */
-const DATED = new RegExp(`^(${weekdays}) \\d+\\s\\p{L}+: `, 'u');
+/** As `namedDay` begins a text that has its day, or its hour too. Many begin their own with "Since 3 days: ". */
+const DATED = new RegExp(`^(${weekdays}) \\d+\\s\\p{L}+( · \\d+:\\d+ [^:]+)?: `, 'u');
 
-/** What was written on one day and is read on another: the reader sees of which day its "since yesterday" is. */
-export function datedText(text: string, writtenOn: Dayjs, readOn = today()): string {
-  const isClear = !text || DATED.test(text) || !writtenOn.isValid() || writtenOn.isSame(readOn, 'day');
-  return isClear ? text : `${namedDay(writtenOn)}: ${text}`;
+/**
+ * What was written on one day and is read on another: the reader sees of which day its "since yesterday" is. Where the
+ * time is known at which a doctor reads it, "since an hour" gets its hour too, once that has passed.
+ */
+export function datedText(text: string, writtenAt: Dayjs, readAt?: Dayjs): string {
+  if (!text || DATED.test(text) || !writtenAt.isValid()) return text;
+  if (!writtenAt.isSame(readAt ?? today(), 'day')) return `${namedDay(writtenAt)}: ${text}`;
+  const isLater = readAt && readAt.diff(writtenAt, 'hour') >= 1;
+  return isLater ? `${namedDay(writtenAt)} · ${timeOfDay(writtenAt)}: ${text}` : text;
 }
 
 export const withoutDay = (text = ''): string => text.replace(DATED, '');
