@@ -855,6 +855,21 @@ test('a forgotten dose is recorded by its day, and a second tap answers for no o
   expect(card().getByLabelText('Record all as taken: Drug 1, Drug 2, 09:00 PM')).toBeTruthy();
 });
 
+test('a question about the dose of one day that is answered on the next is asked anew, and warns of a second dose', async () => {
+  alarmWasSet('drugReminders', 1);
+  network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['9'], 1, 'daily')]);
+  jest.setSystemTime(new Date(2026, 2, 6, 21, 30));
+  await showScreen(QVPhrDrugs, {});
+  await press('Record as taken, Today 09:00 AM: Drug 1');
+  jest.setSystemTime(new Date(2026, 2, 7, 9, 5));
+  await press('About its time: Today 09:00 AM');
+  await pass(500);
+  expect(screen.getByText('About its time: Friday 6\u00A0March · 09:00 AM')).toBeTruthy();
+  await press('Only now');
+  await pass(60_000);
+  expect(asked()?.join()).toMatch(/This dose is due.*recorded late: Today 09:05 AM/);
+});
+
 test('a dose that was forgotten last night can still be recorded when that of the morning was', async () => {
   alarmWasSet('drugReminders', 1);
   network.answer('GET drug-reminders', [reminder(1, '2026-03-06', ['8', '20'], 1, 'daily')]);

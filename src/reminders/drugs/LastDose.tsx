@@ -40,10 +40,10 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
     const state = t(!answer ? 'doseNotAnswered' : answer.isDone ? 'doseTaken' : 'skipped');
     const when = whenOf(dose.at, now);
     const keep = async () => {
-      const takenAt = answer ? now.valueOf() : await askWhenTaken(dose, reminder, when);
+      const takenAt = answer ? now.valueOf() : await askWhenTaken(dose, reminder);
       if (!takenAt) return;
       answerDose('drugReminders', dose, answer ? undefined : true, takenAt);
-      announce(`${name}, ${when}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);
+      announce(`${name}, ${whenOf(dose.at, dayjs())}: ${t(answer ? 'doseNotAnswered' : 'doseTaken')}`);
     };
     const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
     return (
@@ -65,7 +65,7 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
 }
 
 /** Most who answer in the evening for the whole day gave each dose at its hour. Else the next one may come too soon. */
-async function askWhenTaken(dose: Alarm, reminder: DrugReminder, when: string): Promise<number | undefined> {
+async function askWhenTaken(dose: Alarm, reminder: DrugReminder): Promise<number | undefined> {
   const now = dayjs();
   const { all = [reminder] } = Constants.store?.getState().phrData.reminders ?? {};
   const alarms = ringingFor(remindedMedicine(reminder), all, reminder.phr_id);
@@ -73,11 +73,16 @@ async function askWhenTaken(dose: Alarm, reminder: DrugReminder, when: string): 
   const toNext = Math.min(...later.map(({ at }) => at.diff(dose.at)));
   const sinceThen = now.diff(dose.at);
   if (sinceThen > toNext || sinceThen <= toNext * CLOSE_DOSES) return now.valueOf();
-  const answers: [string, number][] = [
-    [t('takenAtItsHour', when), dose.at.valueOf()],
-    [t('takenJustNow'), now.valueOf()],
-  ];
-  return askWhich(t('whenWasDoseTaken'), answers, dose.name);
+  // Left open overnight, "today" would be taken for this morning's dose, and "now" is when it is answered.
+  for (;;) {
+    const when = whenOf(dose.at, dayjs());
+    const answers: [string, () => number][] = [
+      [t('takenAtItsHour', when), () => dose.at.valueOf()],
+      [t('takenJustNow'), Date.now],
+    ];
+    const takenAt = await askWhich(t('whenWasDoseTaken'), answers, dose.name);
+    if (!takenAt || when === whenOf(dose.at, dayjs())) return takenAt?.();
+  }
 }
 
 const styles = createStyles({
