@@ -52,6 +52,17 @@ const chips = [
   { term_id: '2', name: 'Two' },
 ];
 
+test('of a long text nothing is cut off: it waits until it is short enough to reach the doctor whole', async () => {
+  const answers = await ask({ type: 'free_text' });
+  const told = `${'a'.repeat(150)} allergic to penicillin`;
+  await fill('step_free_text', told);
+  await press('Continue');
+  expect([answers, screen.queryByText(/Shorten it by 13/) !== null]).toEqual([[], true]);
+  await fill('step_free_text', told.slice(20));
+  await press('Continue');
+  expect(answers).toEqual([told.slice(20)]);
+});
+
 test.each<[string, PreQuestion, string[], unknown[]]>([
   [
     'a choice that is needed',
