@@ -519,6 +519,19 @@ test.each([
   expect(/contains the same substance/.test(alertText() ?? '')).toBe(isAsked);
 });
 
+test('without the list of medicines, one in the other script is asked about beside what rings at its hour', async () => {
+  const other = { ...item, qvo_drug_reminder_id: 10, name: 'فولينا', drugReminderTimes: [evening] };
+  network.answer('GET drug-reminders', [{ ...item, drugReminderTimes: [morning] }, other]);
+  network.answer('GET drug-commercials/search', offline);
+  await show();
+  const answer = isWanted({ ...withRows({ ...evening, time: '21:00' }), name: 'Glucorid' }, 3);
+  await pass(500);
+  expect(screen.queryByText(/instead of.*Folina/)).toBeNull();
+  await press(screen.getByText(/instead of.*فولينا/).props.children);
+  await pass(500);
+  expect(await answer).toEqual(other);
+});
+
 test('a medicine that is typed in both scripts is asked about where it rings by its Latin name', async () => {
   network.answer('GET drug-reminders', [item, { ...item, qvo_drug_reminder_id: 10, name: 'Glucorid 850' }]);
   const glucorid = { id: 1, name_ar: 'غلوكوريد', name_en: 'Glucorid' };

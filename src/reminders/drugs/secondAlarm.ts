@@ -71,12 +71,15 @@ export async function isWanted(
   const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
   const named = all.filter((one) => isAlike(remindedMedicine(one), medicine));
   // A pharmacy may have given another brand of it.
-  const known =
+  const same =
     named.length > 0 ? named : await withSubstanceOf(medicine, await substanceIds(entry.name, brand), all);
+  // Without the list of medicines, what rings at that hour may be the same by another name.
+  const isUnsure = same.length === 0 && brand === null && !own;
+  const known = isUnsure ? all.filter((one) => meets(one, added, before)) : same;
   if (known.length > 0) {
     const title = named.length === 0 ? 'sameSubstance' : own ? 'hasOtherAlarm' : 'medicineHasReminder';
-    const names = t(title, medicineNames(known));
-    const answer = await (own ? wantsBoth(names, known) : askWhichGoes(names, known));
+    const question = isUnsure ? t('mayHaveReminder', entry.name) : t(title, medicineNames(known));
+    const answer = await (own ? wantsBoth(question, known) : askWhichGoes(question, known));
     // What rings beside that one may meet the new doses, too.
     if (typeof answer === 'object') return (await isWanted(entry, phrId, answer, isChosen)) && answer;
     if (!answer) return answer;

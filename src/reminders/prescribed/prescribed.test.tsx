@@ -546,7 +546,7 @@ test('a drug whose alarm the other parent has set meanwhile is asked about, and 
   await press(screen.getByText(/^Yes, instead of.*Calmadol 250/).props.children);
   await press('alert_action_0');
   await press('Add to reminder');
-  expect(alertText()).toMatch(/Rings no more.*Calmadol 250/);
+  expect(alertText()).toMatch(/^Submitted Successfully/);
   expect(network.sent('PUT drug-reminders/3')).toMatchObject([{ name: 'Calmadol' }]);
   expect(network.sent('POST drug-reminders')).toEqual([]);
 });

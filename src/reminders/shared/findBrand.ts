@@ -1,4 +1,5 @@
 import { getDrugsCommericalSearch, getDrugsSearch } from '#/core/endpoints';
+import { hasAnswered } from '#/core/service/responses';
 import { hasArabic } from '#/core/text/asWritten';
 import { soundsAlike } from '#/core/text/matchesTyped';
 import { html2Plain } from '#/core/utils/html';
@@ -7,13 +8,14 @@ import { isSameMedicine, type Medicine, partsOf } from './sameMedicine';
 
 /**
  * The brand that somebody means by a name, in either language and as people write it. For a question, one that `isPerhaps` it
- * will do.
+ * will do. Null where the list of medicines did not answer.
  */
 export async function findBrand(name: string, isPerhaps = isSameMedicine) {
   // Of "جلوكوريد Glucorid" no list has both words in one name.
   const q = partsOf(name).brand.replace(/(?<=[a-z]) [\u0621-\u064A].*|(?<=[\u0621-\u064A]) [a-z].*/i, '');
-  const { data } = await getDrugsCommericalSearch({ q, page: 1, 'per-page': 10, elastic: true });
-  const brands = data?.map((brand) => ({
+  const reply = await getDrugsCommericalSearch({ q, page: 1, 'per-page': 10, elastic: true });
+  if (!hasAnswered(reply)) return null;
+  const brands = reply.data?.map((brand) => ({
     ...brand,
     names: [brand.name_ar, brand.name_en].map((one) => html2Plain(one)),
   }));
