@@ -47,9 +47,10 @@ const SINGLE_DAY =
 /** "3 times a day", "every 8 hours", "x3", "morning and evening". */
 const OFTEN = new RegExp(
   [
-    'مرت[اي]ن|مرات|كل (?:وجب|اكل)|(?:(?<!ا)كل|every) ?(?!24)(?:\\S+ ?)?(?:ساع|hour)',
-    '(?:[×*]|(?<!\\p{L})x) ?[2-6](?![\\d.])|\\b(?:times|twice|thrice|[btq]id|bd|tds|(?:each|every) meal)\\b',
-    '(?:صباح|صبح|فطور|فطار).*(?<!\\p{L})[وبال]*(?:مسا|عشا|ليل|نوم)',
+    'مرت[اي]ن|مرات|كل (?:وجب|اكل)|(?:(?<!ا)كل|every|\\bq) ?(?!24)(?:\\S+? ?)?(?:ساع|س(?!\\p{L})|h(?:(?:ou)?rs?)?\\b)',
+    '(?:[×*]|(?<!\\p{L})x) ?[2-6](?![\\d.])|\\dx ?(?:/|daily|a day)',
+    '\\b(?:times|twice|thrice|[btq]id|bd|tds|(?:each|every) meal)\\b',
+    '(?:صباح|صبح|فطور|فطار).*(?<!\\p{L})[وبال]*(?:ظهر|عصر|مسا|عشا|ليل|نوم)',
     '(?:morning|breakfast).*(?:evening|night|dinner|bed)',
   ].join('|'),
   'iu',
@@ -58,8 +59,9 @@ const OFTEN = new RegExp(
 /** "For 7 days", "then two", "until Friday". "Every 7 days" and "for 5 minutes" are none. */
 const COURSE = new RegExp(
   [
-    '(?<!\\p{L})(?:(?:ثم|حتى|لغاي[ةه])(?!\\p{L})|(?:ل?مد[ةه] (?:\\S+ )?|ل)(?:يوم|ايام|اسبوع|اسابيع|شهر|شهور|اشهر))',
-    '(?<!(?:كل|بعد|every|after|in) )(?<!\\d)\\d+ (?:ايام|يوم|days|weeks|months)',
+    '(?<!\\p{L})(?:ثم|حتى|لغاي[ةه]|وبعدين|(?<!كل )اسبوع(?:ين)?)(?!\\p{L})',
+    '(?<!\\p{L})(?:ل?مد[ةه] (?:\\S+ )?|ل)(?:يوم|ايام|اسبوع|اسابيع|شهر|شهور|اشهر)',
+    '(?<!(?:كل|بعد|every|after|in) )(?<![\\d\\p{L}])(?:\\d+|[اتثخسع]\\S+) (?:ايام|يوم|days|weeks|months)',
     '\\b(?:then|until|for (?:\\S+ )?(?:days?|weeks?|months?))\\b',
   ].join('|'),
   'iu',
