@@ -160,7 +160,10 @@ test.each([
 test.each([
   ['weekly', 10, 'The next dose is on Thursday 12\u00A0March'],
   ['weekly', 7, undefined],
-  ['daily', 10, undefined],
+  ['daily', 10, "Today's dose will not ring, as its time has passed: 08:00 AM. Has it been taken?"],
+  // Nobody who sets it in the evening waits for that of the morning.
+  ['daily', 18, undefined],
+  ['daily', 7, undefined],
 ])('a new alarm at eight, %s and set at %d, says when it rings first', async (frequency, hour, said) => {
   jest.setSystemTime(new Date(2026, 2, 5, hour));
   const added = { ...item, qvo_drug_reminder_id: 10, frequency, drugReminderTimes: [morning] };
@@ -169,7 +172,7 @@ test.each([
   await show();
   await addReminder({ ...entryOf(added), name: 'Digoxin' }, 3);
   await pass(500);
-  expect(alertText()?.match(/The next dose.*/)?.[0]).toBe(said);
+  expect(alertText()?.match(/(The next|Today's) dose.*/)?.[0]).toBe(said);
 });
 
 test('a reminder keeps its name in the other language and its drug, until another is chosen', async () => {

@@ -11,6 +11,7 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { personOf } from '#/core/session/family';
+import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { isoDay, namedDay } from '#/core/utils/dates';
 import { mayReachChild } from '#/pregnancy/shared/isPregnant';
@@ -19,7 +20,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
-import { type Alarm, whenOf } from '../due';
+import { type Alarm, asTheyStand, whenOf } from '../due';
 import { keepReminder, readReminders, ringingFor, wasStopped, withFormerDay } from '../readReminders';
 import { alarmsGoByThisClock, clockMoved } from '../shared/alarmsClock';
 import { followAlarms } from '../shared/followAlarms';
@@ -104,9 +105,14 @@ async function adviceOnMedicine(id?: PhrId, isPrescribed = false): Promise<(stri
   ];
 }
 
-/** Whoever sets a weekly alarm after its hour would wait for it today. */
+/** Whoever sets an alarm after its hour would wait for it today, or leave tonight's dose out. */
 function beginsLater(alarm: DrugReminder): string | false | undefined {
-  const [next] = alarm.frequency === 'daily' ? [] : dosesOf(courseOfReminder(alarm), dayjs());
+  const now = dayjs();
+  if (alarm.frequency === 'daily') {
+    const isOfLate = ({ at }: Alarm) => !at.isAfter(now) && now.diff(at, 'hours') < HOURS_TO_ASK_ABOUT_DOSE;
+    return ringsNoMoreToday(asTheyStand(ofToday(alarm)).filter((one) => !one.answer && isOfLate(one)));
+  }
+  const [next] = dosesOf(courseOfReminder(alarm), now);
   return next && next.day !== isoDay() && t('nextDoseIsOn', namedDay(next.at));
 }
 
