@@ -1806,6 +1806,24 @@ test('a reminder is edited as it stands now, whatever the list has shown', async
   expect(screen.getByText('09:00 AM')).toBeTruthy();
 });
 
+test.each([
+  ['Depakine', true],
+  ['Augmentin 1 g', false],
+])('what was begun for Augmentin and never saved is asked about for %s: %j', async (name, isAsked) => {
+  const times = [{ key: 'a', time: '08:00:00', quantity: '1' }];
+  const content = { name: 'Augmentin', frequency: 'daily', times, end_date: '2026-03-12' };
+  network.answer('GET drug-reminders', []);
+  network.answer('GET drug-commercials/search', []);
+  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 3 });
+  startWith({ drafts: { 'reminder/of 1': { content } } });
+  await showScreen(QVDrugsAddEdit, { phr_id: 1 });
+  fireEvent.changeText(screen.getByTestId('drugName'), name);
+  await press('Add alarm');
+  await pass(1000);
+  const says = expect(alertText());
+  await (isAsked ? says : says.not).toMatch(/Until 12.March.*begun for another medicine: .?Augmentin/s);
+});
+
 test('an alarm that gets the name of another medicine is asked about like a new one', async () => {
   const item = reminder(2, '2026-03-06', ['08:00'], 1, 'daily');
   network.answer('GET drug-reminders', [item, { ...reminder(3, '2026-03-06', ['08:00']), name: 'Folina' }]);

@@ -21,7 +21,9 @@ import { useNow } from '#/ui/hooks/useToday';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { isAlike } from '../shared/sameMedicine';
 import { alarmsNeed } from '../shared/tellOfSilence';
 import { askTaker } from './askTaker';
 import { DoseRows } from './DoseRows';
@@ -74,6 +76,8 @@ export function DrugForm(props: Props) {
   // An alarm that is set around midnight falls on the next day by then.
   const now = useNow();
   const entry = withEnd(draft);
+  /** With what was never saved, if there was any. */
+  const [opened] = useState(draft);
   const [checks, setChecks] = useState(0);
   const { scrollView, placeOf, show } = useFieldPlaces();
   /** The field of the date comes last, where it would not be seen to appear. */
@@ -108,10 +112,17 @@ export function DrugForm(props: Props) {
     const next = frequency !== known?.frequency && dayToAwait(complete);
     const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
     const ringing = { ...courseOf(complete, isoDay(), known), lastDay: complete.end_date };
+    const isBegun = opened.end_date || opened.times.some(({ quantity }) => quantity);
+    const isForOther =
+      !known && isBegun && opened.name && !isAlike({ names: [opened.name] }, { names: [name] });
+    const advice = [
+      isForOther && t('alarmBegunForOther', leftToRight(opened.name)),
+      ringing.doses.some(({ quantity }) => tellsOtherwise(quantity, ringing)) && t('alarmGoesByFields'),
+    ].filter(Boolean);
     const caution = next
       ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
-      : ringing.doses.some(({ quantity }) => tellsOtherwise(quantity, ringing)) &&
-        ([sayAlarm({ ...alarm, next_reminder: ringing.nextDay }, name), t('alarmGoesByFields')] as const);
+      : advice.length > 0 &&
+        ([sayAlarm({ ...alarm, next_reminder: ringing.nextDay }, name), advice.join('\n\n')] as const);
     if (caution && !(await askToGoOn(...caution, saveLabel))) return;
     const text = sayAlarm(alarm, name);
     const confirmed = {
