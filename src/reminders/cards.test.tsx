@@ -895,6 +895,15 @@ test('who takes three doses a day can record each of them at night', async () =>
   expect(screen.getAllByText(/M: Taken/)).toHaveLength(2);
 });
 
+test('a dose of the strength that the alarm had before is told with its name', async () => {
+  const former = { key: '1/99/2026-03-05', at: dayjs(new Date(2026, 2, 5, 10)), reminderId: 1 };
+  answerDose('drugReminders', { ...former, name: 'Drug 1 50 mg' }, true);
+  network.answer('GET drug-reminders', [reminder(1, '2026-04-05', ['10'])]);
+  jest.setSystemTime(new Date(2026, 2, 20, 9));
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.getByTestId('last_dose')).toHaveTextContent(/^Drug 1 50 mg.*10:00 AM: Taken/);
+});
+
 test('who answers one of many doses sees each that was missed just before it', async () => {
   alarmWasSet('drugReminders', 1);
   network.answer('GET drug-reminders', [reminder(1, '2026-03-07', ['14', '16', '18'], 1, 'daily')]);

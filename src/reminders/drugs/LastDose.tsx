@@ -19,6 +19,7 @@ import { ringingFor } from '../readReminders';
 import { sayRecorded } from '../recordedLate';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { alarmsOf } from './alarmsOf';
+import { alarmName } from './sayAlarm';
 
 type Props = { reminder: DrugReminder; card: Card };
 
@@ -27,12 +28,16 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
   const isResting = useResting('drugReminders') !== undefined;
   const reminderId = reminder.qvo_drug_reminder_id;
   const name = medicineName(reminder);
+  // What was known of a deleted alarm of it stands here, too, and may be of another strength.
+  const ownName = alarmName(reminder);
   const alarms = asTheyStand(alarmsOf(reminder, now), answers);
   const isIn = (doses: Alarm[], key: string) => doses.some((one) => one.key === key);
   // Of a monthly medicine the servers name only the next day.
   const former = answeredOf(reminderId, answers)
     .filter(({ key }) => !isIn(alarms, key))
-    .map((answer) => ({ key: answer.key, reminderId, name, answer, at: dayjs(answer.at) }));
+    .map((answer) => ({
+      ...{ key: answer.key, reminderId, name: answer.name ?? ownName, answer, at: dayjs(answer.at) },
+    }));
   const last = lastRound([...former, ...alarms], now);
   const untold = last.filter(({ key }) => !isIn(shown, key) && !isIn(answered, key));
   return untold.map((dose) => {
@@ -48,7 +53,9 @@ export function LastDose({ reminder, card: { now, answers, shown, answered } }: 
     const label = answer ? t('takeBack') : t('medicineAtHour', t('noteDoseTaken'), when);
     return (
       <View key={key} testID="last_dose" style={styles.row}>
-        <Text style={styles.text}>{doseText(`${when}: ${state}`, sayRecorded(answer))}</Text>
+        <Text style={styles.text}>
+          {doseText(dose.name !== ownName && dose.name, `${when}: ${state}`, sayRecorded(answer))}
+        </Text>
         {isIn(alarms, key) && (
           <TextButton
             label={label}
