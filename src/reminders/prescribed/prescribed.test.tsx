@@ -53,6 +53,13 @@ beforeEach(async () => {
   network.answer('GET drugs/503', { name_en: 'Atorvastatin' });
 });
 
+test('an alarm that has the Arabic name of a prescribed drug is its own', async () => {
+  network.answer('GET drug-reminders', [reminder(1, 'غلوكوريد', '850 mg')]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  await pass(100);
+  expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now/);
+});
+
 test('whether a drug takes the place of one that rings, the patient says', async () => {
   const pressure = reminder(2, 'حبوب الضغط', '1');
   network.answer('GET drug-reminders', offline, [

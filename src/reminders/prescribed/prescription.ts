@@ -8,6 +8,7 @@ import { asFailure } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { ringing } from '../readReminders';
+import { withBrand } from '../shared/findBrand';
 import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
 import { isOfSubstance, prescribedName } from './prescribedDrug';
 import { prescribedAnew, readRecommended, sayPrescription } from './recommended';
@@ -36,6 +37,7 @@ export async function readPrescription(consultationId: number | string, patient?
   const patientId = patient || data.phr_id || undefined;
   const reminders = ringing(all.data, patientId);
   const { data: recommended = [] } = await readRecommended(patientId);
+  const medicines = await Promise.all(reminders.map((one) => withBrand(remindedMedicine(one))));
   const drugs = data.recommendationInfo?.fda_drugs?.tags ?? [];
   const entries = drugs.map((drug, place): PrescribedEntry => {
     // No step is over before all may be.
@@ -45,7 +47,7 @@ export async function readPrescription(consultationId: number | string, patient?
     const medicine = { names: [prescribedName(drug)] };
     return {
       ...{ place, drug, course: courseOfPrescription(drug, data), past: pastOf(drug, courses, recommended) },
-      reminders: reminders.filter((one) => isSameMedicine(remindedMedicine(one), medicine)),
+      reminders: reminders.filter((_, index) => isSameMedicine(medicines[index] ?? { names: [] }, medicine)),
     };
   });
   return { code: 200, data: { patientId, entries, reminders } };
