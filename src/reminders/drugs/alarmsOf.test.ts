@@ -161,6 +161,17 @@ test.each([
   },
 );
 
+test('an alarm that was deleted yesterday has not rung today', async () => {
+  const added = { ...of({ 1: '22:00' }, 'Folina 10'), qvo_drug_reminder_id: 10 };
+  network.answer('GET drug-reminders', [of({ 1: '8:00' })], [added]);
+  network.answer('DELETE drug-reminders/9', status(204));
+  await readReminders();
+  await deleteReminder({ id: 9 });
+  jest.setSystemTime(new Date(2026, 2, 6, 21));
+  await readReminders();
+  expect(Object.values(readAnswers('drugReminders')).filter((one) => one?.was)).toEqual([]);
+});
+
 test('a dose that was taken is known also once its row has the hour of another', async () => {
   const known = of({ 1: '8:00', 2: '20:00' });
   network.answer('GET drug-reminders', [known]);

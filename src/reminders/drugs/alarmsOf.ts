@@ -106,7 +106,12 @@ export function takeOver(reminder: DrugReminder): void {
     const { gone, at } = known ?? {};
     const isIts =
       gone && isSameId(gone.phr_id, reminder.phr_id) && isOfOneName(remindedMedicine(gone), medicine);
-    return isIts ? asTheyStand(alarmsOf(gone, dayjs(at))) : [];
+    if (!isIts) return [];
+    // What was still to come by then never rang.
+    return asTheyStand(alarmsOf(gone, dayjs(at))).map((dose) => ({
+      ...dose,
+      isBefore: dose.isBefore || dose.at.isAfter(at),
+    }));
   });
   if (doses.length > 0) handOn(doses, reminder);
 }

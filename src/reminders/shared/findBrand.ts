@@ -15,10 +15,11 @@ export async function findBrand(name: string, isPerhaps = isSameMedicine) {
   const q = partsOf(name).brand.replace(/(?<=[a-z]) [\u0621-\u064A].*|(?<=[\u0621-\u064A]) [a-z].*/i, '');
   const reply = await getDrugsCommericalSearch({ q, page: 1, 'per-page': 10, elastic: true });
   if (!hasAnswered(reply)) return null;
-  const brands = reply.data?.map((brand) => ({
-    ...brand,
-    names: [brand.name_ar, brand.name_en].map((one) => html2Plain(one)),
-  }));
+  const brands = reply.data?.map((brand) => {
+    // The search marks what it has found.
+    const [name_ar = '', name_en = ''] = [brand.name_ar, brand.name_en].map((one) => html2Plain(one));
+    return { ...brand, name_ar, name_en, names: [name_ar, name_en] };
+  });
   const named = { names: [name] };
   // Of several strengths, the one that was named.
   return (
