@@ -5,7 +5,9 @@ import { today } from '#/core/utils/days';
 import { pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { keepBill, offerBill, openBills, sayBill } from './openBill';
+import { endBills, keepBill, offerBill, openBills, sayBill } from './openBill';
+
+jest.mock('#/platform/media/callAudio', () => ({ playLoop: () => () => {} }));
 
 const BILLS = { 7400: 42, 7500: 43 };
 
@@ -27,6 +29,13 @@ test('a second bill leaves the first in sight, and the one that is paid makes th
   const subscription = { qvo_subscription_plan_id: 43 };
   store.dispatch(updateUserInfo({ canAccessService: true, subscription }));
   expect(shown()).toEqual([[7400, true]]);
+});
+
+test('a bill that was called needless beside a plan is not owed once that is used up', () => {
+  store.dispatch(updateUserInfo({ canAccessService: true, subscription: { qvo_subscription_plan_id: 43 } }));
+  endBills();
+  store.dispatch(updateUserInfo({ canAccessService: false }));
+  expect(shown()).toEqual([]);
 });
 
 test('a bill waits for the next wages, and tells when it is old', () => {

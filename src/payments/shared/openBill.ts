@@ -113,7 +113,8 @@ export function openBills(
       // The courier's plan begins before it is paid, and ends if he comes late.
       const isComing = Boolean(bill.isOrdered) && !lacksCourierMoney(member?.subscription);
       const isCourierDue = hasPlan ? isOfBill && isServedTo(bill.servedUntil) : isComing;
-      const isOwed = bill.servedUntil ? isCourierDue : !hasPlan;
+      // One that was needless beside a plan stays so when that is used up.
+      const isOwed = bill.servedUntil ? isCourierDue : !hasPlan && !bill.isTold;
       return { ...bill, isOwed, isNeedless: hasPlan && (!isOfBill || Boolean(bill.hasTwin)) };
     })
     .filter(({ isOwed, isNeedless }) => isOwed || isNeedless)
