@@ -1833,6 +1833,28 @@ test.each([
   await (isAsked ? says : says.not).toMatch(/Until 12.March.*begun for another medicine: .?Augmentin/s);
 });
 
+test.each([
+  ['Augmentin', '5 ml', false],
+  ['Augmentin', '5 ml for 7 days', true],
+  ['Augmentin 1 g twice a day', '1 tablet', true],
+])(
+  'what %s, %s tells of its times is asked about, since its alarm goes by the fields: %j',
+  async (...row) => {
+    const [name, quantity, isAsked] = row;
+    const item = reminder(2, '2026-03-06', ['08:00'], 1, 'daily');
+    item.drugReminderTimes = item.drugReminderTimes?.map((one) => ({ ...one, quantity }));
+    network.answer('GET drug-reminders', [item]);
+    network.answer('GET drug-reminders/2', item);
+    network.answer('PUT drug-reminders/2', {});
+    network.answer('GET drug-commercials/search', []);
+    await showScreen(QVDrugsAddEdit, { mode: 'edit', item });
+    fireEvent.changeText(screen.getByTestId('drugName'), name);
+    await press('Save');
+    await pass(1000);
+    expect(/The alarm will ring like this/.test(alertText() ?? '')).toBe(isAsked);
+  },
+);
+
 test('an alarm that gets the name of another medicine is asked about like a new one', async () => {
   const item = reminder(2, '2026-03-06', ['08:00'], 1, 'daily');
   network.answer('GET drug-reminders', [item, { ...reminder(3, '2026-03-06', ['08:00']), name: 'Folina' }]);

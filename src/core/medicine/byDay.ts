@@ -25,10 +25,10 @@ const WEEKDAYS = [
 const WEEKDAY = new RegExp(WEEKDAYS.map(({ source }) => source).join('|'), 'iu');
 
 const EVERY_OTHER_DAY =
-  /يوم(?! كل).{2,6}يوم(?!\p{L})|و ?يوم (?:لا|بدون|راح[ةه])(?!\p{L})|كل (?:يومين|[ثت]اني يوم)|(?:كل|every) 48 |\b(?:every (?:other|second) day|alternate days?)\b/iu;
+  /يوم(?! كل).{2,6}يوم(?!\p{L})|و ?يوم (?:لا|بدون|راح[ةه])(?!\p{L})|كل (?:يومين|[ثت]اني يوم)|(?:كل|every) 48 |\b(?:every (?:other|second|2nd) day|alternate days?|[eq]od)\b/iu;
 /** "For a month" and "in the first week" are none. */
 const WEEKLY_OR_MONTHLY =
-  /(?:اسبوع|شهر)يا|(?:كل |اول ال|في ال|بال)(?:اسبوع|شهر)(?!\p{L}| ال)|\b(?:(?:week|month)ly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) (?:week|month))\b/iu;
+  /(?:اسبوع|شهر)يا?(?!\p{L})|\/ ?(?:week|wk|month)|(?:كل |اول ال|في ال|بال)(?:اسبوع|شهر)(?!\p{L}| ال)|\b(?:(?:week|month)ly|(?<!(?:for|in|after|within) )(?:a|per|every|each|first of the) (?:week|month))\b/iu;
 
 /** "Every 3 days", "every 72 hours", "twice a week": mostly no alarm can ring so. */
 const OTHER_PACE =
@@ -48,10 +48,10 @@ const SINGLE_DAY =
 const OFTEN = new RegExp(
   [
     'مرت[اي]ن|مرات|كل (?:وجب|اكل)|(?:(?<!ا)كل|every|\\bq) ?(?!24)(?:\\S+? ?)?(?:ساع|س(?!\\p{L})|h(?:(?:ou)?rs?)?\\b)',
-    '(?:[×*]|(?<!\\p{L})x) ?[2-6](?![\\d.])|\\dx ?(?:/|daily|a day)',
+    '(?:[×*]|(?<!\\p{L})x) ?[2-6](?![\\d.])|\\dx ?(?:/|daily|a day)|\\d ?/ ?day',
     '\\b(?:times|twice|thrice|[btq]id|bd|tds|(?:each|every) meal)\\b',
-    '(?:صباح|صبح|فطور|فطار).*(?<!\\p{L})[وبال]*(?:ظهر|عصر|مسا|عشا|ليل|نوم)',
-    '(?:morning|breakfast).*(?:evening|night|dinner|bed)',
+    '(?:صباح|صبح|فطور|فطار|ترويق|نهار|غدا).*(?<!\\p{L})[وفبعال]*(?:ظهر|عصر|مسا|عشا|عشي|ليل|نوم)',
+    '(?:morning|breakfast|\\bam\\b).*(?:evening|night|dinner|bed|\\bpm\\b)',
   ].join('|'),
   'iu',
 );

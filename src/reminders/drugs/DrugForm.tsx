@@ -112,12 +112,14 @@ export function DrugForm(props: Props) {
     const next = frequency !== known?.frequency && dayToAwait(complete);
     const alarm = reminderOf(complete, { qvo_drug_reminder_id: 0, ...known, name, phr_id: takerId });
     const ringing = { ...courseOf(complete, isoDay(), known), lastDay: complete.end_date };
+    // Many copy the whole label into the name.
+    const typedIn = [name, ...ringing.doses.map(({ quantity }) => quantity)];
     const isBegun = opened.end_date || opened.times.some(({ quantity }) => quantity);
     const isForOther =
       !known && isBegun && opened.name && !isAlike({ names: [opened.name] }, { names: [name] });
     const advice = [
       isForOther && t('alarmBegunForOther', leftToRight(opened.name)),
-      ringing.doses.some(({ quantity }) => tellsOtherwise(quantity, ringing)) && t('alarmGoesByFields'),
+      typedIn.some((one) => tellsOtherwise(one, ringing)) && t('alarmGoesByFields'),
     ].filter(Boolean);
     const caution = next
       ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
