@@ -535,6 +535,19 @@ test('without the list of medicines, one in the other script is asked about besi
   expect(await answer).toEqual(other);
 });
 
+test('of two strengths at one hour, the one that is left is asked about beside what replaces the other', async () => {
+  const [five, one] = [5, 1].map((mg) => ({
+    ...{ ...item, qvo_drug_reminder_id: mg, name: `Warfarin ${mg} mg`, drugReminderTimes: [evening] },
+  }));
+  network.answer('GET drug-reminders', [five, one]);
+  await show();
+  isWanted({ ...withRows(evening), name: 'Warfarin 6 mg' }, 3);
+  await pass(500);
+  await press(screen.getByText(/instead of.*Warfarin 5 mg/).props.children);
+  await pass(500);
+  expect(alertText()).toMatch(/^Another alarm rings for Warfarin 1 mg/);
+});
+
 test('a medicine that is typed in both scripts is asked about where it rings by its Latin name', async () => {
   network.answer('GET drug-reminders', [item, { ...item, qvo_drug_reminder_id: 10, name: 'Glucorid 850' }]);
   const glucorid = { id: 1, name_ar: 'غلوكوريد', name_en: 'Glucorid' };

@@ -40,11 +40,13 @@ export async function isWanted(
   phrId?: PhrId,
   own?: DrugReminder,
   isChosen: (other: DrugReminder) => boolean = () => false,
+  /** It comes in the place of `own`. What rang beside that one at its hour may have been a part of the same dose. */
+  isInPlace = false,
 ): Promise<DrugReminder | boolean | undefined> {
   const former = own && !isSilent(own) ? own : undefined;
   const isRenamed = entry.name !== (own && entryOf(own).name);
   const lastDay = entry.end_date;
-  const before = former ? dosesToCome({ ...courseOfReminder(former), lastDay }) : [];
+  const before = former && !isInPlace ? dosesToCome({ ...courseOfReminder(former), lastDay }) : [];
   const added = dosesToCome({ ...courseOf(entry, isoDay(), own), lastDay }).filter(
     ({ at }) => !before.some((one) => one.at.isSame(at)),
   );
@@ -81,7 +83,7 @@ export async function isWanted(
     const question = isUnsure ? t('mayHaveReminder', entry.name) : t(title, medicineNames(known));
     const answer = await (own ? wantsBoth(question, known) : askWhichGoes(question, known));
     // What rings beside that one may meet the new doses, too.
-    if (typeof answer === 'object') return (await isWanted(entry, phrId, answer, isChosen)) && answer;
+    if (typeof answer === 'object') return (await isWanted(entry, phrId, answer, isChosen, true)) && answer;
     if (!answer) return answer;
   }
   const allergy = allergies.find((one) => isAllergyTo(one, medicine));
