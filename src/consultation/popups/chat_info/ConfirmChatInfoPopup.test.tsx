@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, shownTab, signIn, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
@@ -84,6 +85,27 @@ test('whose age and sex are both wrong is another patient, and no record is to b
   await pass(1);
   expect(screen.getByText('Talk to a doctor via Call')).toBeVisible();
 });
+
+test.each([true, false])(
+  'an age that is not her own is wrong in her record, but in the pregnancy edition (%s) it may be her mother’s',
+  async (isPregnancy) => {
+    Constants.forcePregnancy = isPregnancy;
+    const owner = { phr_id: 1, phr_relation_type_id: 5, name: 'Lina', gender: 'female' };
+    await signIn({ phrs: [owner] });
+    network.answer(ANSWER, {});
+    network.answer('GET consultations/9', { consultation_id: 9, phr: owner });
+    network.answer('GET consultations/9/chat-history-info', [
+      { _id: 'a', type: 'age', value: 24, is_correct: null },
+    ]);
+    await show();
+    await act(() => showConfirmChatInfoPopUp(9));
+    await pass(1000);
+    await press(t('no'));
+    await pass(500);
+    expect(screen.getByText(t('adviceWentByThis'))).toBeVisible();
+    expect(screen.queryByText(t('recordStillWrong')) === null).toBe(isPregnancy);
+  },
+);
 
 test('a "no" to several diseases is an answer to none, and each is asked about', async () => {
   await signIn();

@@ -8,6 +8,7 @@ import { trackEvent } from '#/core/analytics';
 import { updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openProfile } from '#/phr/shared/openProfile';
@@ -108,8 +109,10 @@ function Thanks({ asTitle, record, wrong }: ThanksProps) {
   const patient = record?.phr;
   const relative = patient && !isOwnPerson(patient) ? patient : undefined;
   const isWrong = wrong.length > 0;
-  // Not the record is wrong then, but the choice of the patient.
-  const isAnother = wrong.includes('age') && wrong.includes('gender');
+  // Not the record is wrong then, but the choice of the patient. In the pregnancy edition one asks for a mother or a sister
+  // under one's own name.
+  const isOther = wrong.includes('gender') || (isPregnancyApp() && !relative);
+  const isAnother = wrong.includes('age') && isOther;
   const change = relative ? t('detailsOfPatient', relative.name) : t('youCanChangeYourInfo');
   return (
     <View style={styles.thanks}>
