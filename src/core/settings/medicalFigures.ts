@@ -45,6 +45,8 @@ export const YEARS_TO_TABLETS = 6;
 export const DAYS_TO_CATCH_UP = 60;
 /** Two doses of one vaccine that were given sooner after each other are asked about. */
 export const DAYS_BETWEEN_DOSES = 21;
+/** A late dose puts off the next one until so many days after it, at most. Where a vaccine needs longer, the nurse says so. */
+export const DAYS_TO_NEXT_DOSE = 28;
 
 /** For so many days after a period's first day no test can show a pregnancy. */
 export const DAYS_TO_PREGNANCY_TEST = 21;

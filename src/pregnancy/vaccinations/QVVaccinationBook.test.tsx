@@ -90,9 +90,9 @@ test('with an optional vaccine no child is behind', () => {
 
 test.each([
   ['the first is missing', 125, {}, 'Hexa 1', undefined, 1],
-  ['the first was late', 125, { 1: '2026-05-04' }, 'Hexa 2', '3 June 2026', 0],
-  ['the second was late', 125, { 1: '2026-03-02', 2: '2026-05-04' }, 'Hexa 3', '3 June 2026', 0],
-  ['the second is before it', 125, { 1: '2026-05-04', 2: '2026-04-04' }, 'Hexa 3', '3 June 2026', 0],
+  ['the first was late', 125, { 1: '2026-05-04' }, 'Hexa 2', '1 June 2026', 0],
+  ['the second was late', 125, { 1: '2026-03-02', 2: '2026-05-04' }, 'Hexa 3', '1 June 2026', 0],
+  ['the second is before it', 125, { 1: '2026-05-04', 2: '2026-04-04' }, 'Hexa 3', '1 June 2026', 0],
   ['all were in time', 91, { 1: '2026-03-02' }, 'Hexa 2', 'Not recorded yet, was due on 1 April 2026', 0],
 ])('of a series the first missing dose comes next, in its time: %s', (_, age, taken, name, due, late) => {
   const series = [60, 90, 120].map((day, place) => ({
@@ -395,12 +395,12 @@ test.each([
   },
 );
 
-test('after a late dose nobody is sent for the next before its day', async () => {
-  network.answer('GET vaccine', [vaccine(1, 60, 1, 'Hexa'), vaccine(2, 90, 1, 'Hexa')]);
+test('after a late dose the next is due four weeks on, and not only after the months that the schedule has between them', async () => {
+  network.answer('GET vaccine', [vaccine(1, 60, 1, 'Hexa'), vaccine(2, 120, 1, 'Hexa')]);
   const phrVaccinations = [dose(1, '2026-06-10')];
   network.answer('GET phrs/3', { ...sami, date_of_birth: '2026-03-01', phrVaccinations });
   await showScreen(QVVaccinationBook, { phr: sami });
-  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/Hexa.*10 July 2026$/);
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/Hexa.*8 July 2026$/);
 });
 
 test('at a health post without a line the book says what it said last', async () => {

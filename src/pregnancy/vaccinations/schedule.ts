@@ -1,6 +1,6 @@
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
-import { DAYS_BETWEEN_DOSES, DAYS_TO_CATCH_UP } from '#/core/settings/medicalFigures';
+import { DAYS_BETWEEN_DOSES, DAYS_TO_CATCH_UP, DAYS_TO_NEXT_DOSE } from '#/core/settings/medicalFigures';
 import { type TextKey, t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
@@ -20,7 +20,7 @@ const DAYS_EARLY = 28;
 const isOfSeries = (one: Vaccine, other: Vaccine): boolean =>
   one === other || Boolean(one.drug?.name && one.drug.name === other.drug?.name);
 
-/** The schedule as it is for one child: after a late dose the next keeps its distance. */
+/** The schedule as it is for one child: after a late dose the next waits no longer than it must. */
 export function scheduleOf({ date_of_birth, phrVaccinations }: PhrPerson, schedule: Vaccine[]): Vaccine[] {
   const timed: Vaccine[] = [];
   const reachedAt = (vaccine: Vaccine) => {
@@ -29,7 +29,7 @@ export function scheduleOf({ date_of_birth, phrVaccinations }: PhrPerson, schedu
   };
   for (const vaccine of [...schedule].sort((one, other) => one.schedule - other.schedule)) {
     const earlier = timed.filter((one) => one.schedule < vaccine.schedule && isOfSeries(one, vaccine));
-    const distance = vaccine.schedule - (earlier.at(-1)?.schedule ?? 0);
+    const distance = Math.min(DAYS_TO_NEXT_DOSE, vaccine.schedule - (earlier.at(-1)?.schedule ?? 0));
     const due = Math.max(vaccine.schedule, ...earlier.map((one) => reachedAt(one) + distance));
     timed.push({ ...vaccine, due });
   }
