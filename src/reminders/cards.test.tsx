@@ -645,7 +645,7 @@ test('what the doctor said of a medicine stands with its dose and its alarm, and
   expect(network.sent('GET consultations')).toMatchObject([{ 'filter[phr_id]': '1' }]);
 });
 
-test('a dose that was prescribed since then stands beside an alarm whose name was typed in Arabic', async () => {
+test('a dose that was prescribed since then stands beside an alarm whose name was typed in Arabic, also without a line', async () => {
   const [insulin, tablets] = [reminder(2, '2026-03-05', ['9']), reminder(1, '2026-03-05', ['9'], 1, 'daily')];
   network.answer('GET drug-reminders', [insulin, { ...tablets, name: 'غلوكوريد' }]);
   network.answer('GET drug-commercials/search', [{ id: 7, name_ar: 'غلوكوريد', name_en: 'Glucorid' }]);
@@ -659,12 +659,19 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
       recommendationInfo: { fda_drugs: { tags: [drug] }, fda_drug: { answer: { body: 'Stop Coumavar' } } },
     },
   ]);
-  await showScreen(QVPhrDrugs, {});
-  await pass(100);
-  expect(asked()?.join('\n')).toMatch(
-    /A doctor wrote on 4 March 2026: Glucorid\n3 tablets .*\nThe alarm still says: 1 tablet\n/,
-  );
-  expect(screen.getByText('A doctor wrote on 4 March 2026: Stop Coumavar')).toBeOnTheScreen();
+  const isSaid = async () => {
+    await showScreen(QVPhrDrugs, {});
+    await pass(100);
+    expect(asked()?.join('\n')).toMatch(
+      /A doctor wrote on 4 March 2026: Glucorid\n3 tablets .*\nThe alarm still says: 1 tablet\n/,
+    );
+    expect(screen.getByText('A doctor wrote on 4 March 2026: Stop Coumavar')).toBeOnTheScreen();
+  };
+  await isSaid();
+  screen.unmount();
+  for (const list of ['drug-reminders', 'drug-commercials/search', 'consultations'])
+    network.answer(`GET ${list}`, offline);
+  await isSaid();
 });
 
 test('a dose that rang before a doctor wrote is asked about as it rang, and what was written stands with the next one', async () => {

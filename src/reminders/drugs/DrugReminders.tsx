@@ -52,7 +52,7 @@ type Props = {
 export function DrugReminders(props: Props) {
   const { phrId, reply, notice, isNoticeGone, navigation, children } = props;
   const [isEditing, setIsEditing] = useState(false);
-  const { data: recommended = [] } = useReply(() => readRecommended(phrId), phrId);
+  const { data: recommended = [], readAt = reply.readAt } = useReply(() => readRecommended(phrId), phrId);
   const hasClockMoved = useEachMinute(() => clockMoved() !== 0);
   const own = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
   const medicines = useBrands(recommended.length > 0 ? (own ?? []).map(remindedMedicine) : []);
@@ -109,7 +109,7 @@ export function DrugReminders(props: Props) {
 
   return (
     <ReplyView
-      reply={{ ...reply, data: ofPerson }}
+      reply={{ ...reply, readAt, data: ofPerson }}
       empty={
         <>
           <View style={styles.others}>{children}</View>

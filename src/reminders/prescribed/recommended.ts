@@ -13,6 +13,7 @@ import { type Consultation, type PrescribedDrug, recommendedAt } from '#/core/re
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { Constants } from '#/core/settings/constants';
+import { orLastReading } from '#/core/store/lastReadings';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
@@ -26,12 +27,14 @@ import { fits, isOfSame, isOfSubstance, isTakenOtherwise, prescribedName } from 
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
 export const readRecommended = (phr_id?: PhrId) =>
-  getConsultationInbox({
-    expand: 'recommendationInfo',
-    filter: { recommended: 1, phr_id },
-    sort: '-consultation_id',
-    'per-page': 20,
-  });
+  orLastReading(`advice ${phr_id}`, () =>
+    getConsultationInbox({
+      expand: 'recommendationInfo',
+      filter: { recommended: 1, phr_id },
+      sort: '-consultation_id',
+      'per-page': 20,
+    }),
+  );
 
 type Prescription = { drug: PrescribedDrug; course: Course }[];
 

@@ -79,7 +79,7 @@ export function withOwnWords(doses: string, recorded?: string | null): string {
 /** What can't be read would reach a doctor as "none". Beyond a second try it keeps nobody from him. */
 const readTwice = async <Data>(read: () => Promise<ApiResponse<Data>>): Promise<ApiResponse<Data>> => {
   const first = await read();
-  return first.code === 200 ? first : read();
+  return first.code === 200 && !first.readAt ? first : read();
 };
 
 /** A person as they are read, with `takesNow` and what doctors have `found`. */
