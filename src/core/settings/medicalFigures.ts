@@ -74,6 +74,8 @@ export const DAYS_TO_REGAIN_WEIGHT = 14;
 
 /** The member is asked about a child's measure that is so many times what is usual at that age, or as far below it. */
 export const UNUSUAL_FOR_CHILD = { height: 1.25, weight: 1.7 };
+/** In the first two years no healthy child is so many times as heavy as is usual. A small baby's pounds are. */
+export const TOO_HEAVY_FOR_BABY = 1.5;
 /** And about an adult's that is beyond these, in centimetres and kilograms. */
 export const USUAL_FOR_ADULT = { height: { least: 120, most: 215 }, weight: { least: 30, most: 180 } };
 /** And about anybody's weight that is so many times the recorded one, or as far below it. */

@@ -23,6 +23,20 @@ test.each([
 });
 
 test.each([
+  ['an early baby in pounds', 11.5, true],
+  ['the same in kilograms', 5.2, false],
+  ['a thin one', 4.5, false],
+  ['a heavy one', 10.3, false],
+])('the first weight of a girl of five months is asked about, or not: %s', async (_, weight, isAsked) => {
+  await signIn();
+  await show();
+  const date_of_birth = isoDay(today().subtract(5, 'month'));
+  areMeasuresMeant({ phr_id: 4, gender: 'female', date_of_birth }, { weight });
+  await pass();
+  expect(Boolean(alertText())).toBe(isAsked);
+});
+
+test.each([
   ['a baby who weighs less than a month ago', 150, 30, 4.7, true],
   ['one who weighs as much', 150, 30, 5.2, false],
   ['one whose weight is put right on the same day', 150, 0, 4.7, false],

@@ -2,6 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { personOf } from '#/core/session/family';
 import {
   DAYS_TO_REGAIN_WEIGHT,
+  TOO_HEAVY_FOR_BABY,
   UNUSUAL_CHANGE,
   UNUSUAL_FOR_CHILD,
   USUAL_FOR_ADULT,
@@ -9,7 +10,7 @@ import {
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
-import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
+import { isUnderTwo, usualGrowth } from '#/pregnancy/shared/usualGrowth';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
 import { ageOfChild, isGrowing, yearsOf } from './age';
@@ -55,8 +56,10 @@ function isUnusual(name: MeasureName, value: number, person: PhrPerson): boolean
     return Math.max(share, 1 / share) >= limit;
   };
   if (name === 'weight' && isFar(known, UNUSUAL_CHANGE)) return true;
+  const usual = usualGrowth(person)?.[name];
+  if (name === 'weight' && isUnderTwo(person) && value >= Number(usual) * TOO_HEAVY_FOR_BABY) return true;
   return isGrowing(person)
-    ? isFar(usualGrowth(person)?.[name], UNUSUAL_FOR_CHILD[name])
+    ? isFar(usual, UNUSUAL_FOR_CHILD[name])
     : !isWithin(value, USUAL_FOR_ADULT[name]) && (known === undefined || isFar(known, NEARLY_SAME));
 }
 
