@@ -9,7 +9,7 @@ import { permissions } from '#/platform/permissions';
 import { storage } from '#/platform/storage/fastStore';
 import { say } from '#/platform/views/screenReader';
 import { handOn, openScreens, pass, signIn, speak, startWith, tracked } from '#/testing/app';
-import { network, offline, status } from '#/testing/network';
+import { network, offline, silence, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -669,8 +669,9 @@ test('a dose that was prescribed since then stands beside an alarm whose name wa
   };
   await isSaid();
   screen.unmount();
-  for (const list of ['drug-reminders', 'drug-commercials/search', 'consultations'])
-    network.answer(`GET ${list}`, offline);
+  network.answer('GET drug-reminders', offline);
+  network.answer('GET consultations', offline);
+  network.answer('GET drug-commercials/search', silence);
   await isSaid();
 });
 

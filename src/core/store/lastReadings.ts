@@ -45,6 +45,16 @@ export async function orLastReading<Data>(
   return own && isSameMember() ? { code: 200, data: own.data as Data, readAt: own.readAt } : reply;
 }
 
+/** The same for rows that don't change, such as the names of a medicine. They are there at once, also on a slow line. */
+export async function readOnce<Row>(
+  name: string,
+  read: () => Promise<ApiResponse<Row[]>>,
+): Promise<ApiResponse<Row[]>> {
+  readings ??= restore();
+  const own = (await readings).find((one) => one.name === name)?.data as Row[] | undefined;
+  return own?.length ? { code: 200, data: own } : orLastReading(name, read);
+}
+
 async function restore(): Promise<LastReading[]> {
   const sealed = storage.getString(ENTRY);
   try {

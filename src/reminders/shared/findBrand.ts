@@ -1,6 +1,6 @@
 import { getDrugsCommericalSearch, getDrugsSearch } from '#/core/endpoints';
 import { hasAnswered } from '#/core/service/responses';
-import { orLastReading } from '#/core/store/lastReadings';
+import { readOnce } from '#/core/store/lastReadings';
 import { hasArabic } from '#/core/text/asWritten';
 import { soundsAlike } from '#/core/text/matchesTyped';
 import { html2Plain } from '#/core/utils/html';
@@ -14,8 +14,8 @@ import { isSameMedicine, type Medicine, partsOf } from './sameMedicine';
 export async function findBrand(name: string, isPerhaps = isSameMedicine) {
   // Of "جلوكوريد Glucorid" no list has both words in one name.
   const q = partsOf(name).brand.replace(/(?<=[a-z]) [\u0621-\u064A].*|(?<=[\u0621-\u064A]) [a-z].*/i, '');
-  // Without a line, what a doctor has written of "جلوكوريد" stays beside its alarm.
-  const reply = await orLastReading(`brand ${q}`, () =>
+  // Else a dose that a doctor has changed would stand for a while, or without a line, as the alarm of "جلوكوريد" has it.
+  const reply = await readOnce(`brand ${q}`, () =>
     getDrugsCommericalSearch({ q, page: 1, 'per-page': 10, elastic: true }),
   );
   if (!hasAnswered(reply)) return null;
