@@ -133,7 +133,7 @@ test.each([
 test.each([
   ['a woman', 'female', null, true],
   ['a man', 'male', null, false],
-  ['a pregnant woman', 'female', record, false],
+  ['a pregnant woman', 'female', record, true],
 ] as const)(
   '%s who counts for a sister is told what is recorded, or not',
   async (_, gender, pregnancy, isTold) => {

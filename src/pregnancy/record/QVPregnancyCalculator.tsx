@@ -45,8 +45,8 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(() => closeScreen({ navigation, route }));
   const start = useStart({ lastPeriod: route.params?.lastPeriod });
-  // Others count a sister's weeks here, and would be taken for pregnant.
-  const beginsRecord = !pregnancy && isKeptFor(member);
+  // Others count a sister's weeks here, who would be taken for pregnant, or for as far as she is.
+  const isKept = isKeptFor(member);
   const own = useOwnPerson();
   const whose = personName(own) ?? accountOwner(member?.gender);
 
@@ -57,7 +57,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
 
   const [calculate, isCalculating] = useAction(async () => {
     // A daughter-in-law counts on her phone, too.
-    const isUnlikely = beginsRecord && !mayBecomeMother(own?.age);
+    const isUnlikely = isKept && !pregnancy && !mayBecomeMother(own?.age);
     if (isUnlikely && !(await askWhether({ title: t('isPregnantOne', whose) }))) return;
     const day = await start.settle();
     if (!day) return;
@@ -73,7 +73,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
     <ScrollView contentContainerStyle={styles.content}>
       <QVImage source="ic_pregnant_banner" style={styles.picture} />
       <Text style={styles.introduction}>
-        {beginsRecord ? t('pregnancyGoesToRecord', whose) : t('pregnancyCalculatorDesc')}
+        {isKept ? t('pregnancyGoesToRecord', whose) : t('pregnancyCalculatorDesc')}
       </Text>
       <QVTextField
         key={pregnancy?.date_of_last_period_first_day}
@@ -92,7 +92,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
         loading={isCalculating}
         onPress={calculate}
       />
-      {beginsRecord && (
+      {isKept && (
         <TextButton
           label={t('isOthersPregnancy')}
           onPress={() => navigation.navigate('QVPregnancyDueDateTool')}

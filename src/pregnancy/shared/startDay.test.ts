@@ -74,9 +74,10 @@ test.each([
   ['the day of a caesarean', true, () => settleDueDate(dueDay('2025-09-27'), LATE)],
 ])('%s replaces a recorded due date only by her word: %s', async (_, isAsked, settle) => {
   jest.setSystemTime(new Date(2026, 3, 5, 12));
-  await signIn({ myPhr: { phr_id: 1 } });
+  await signIn({ myPhr: { phr_id: 1, name: 'Mona' } });
   await show();
   settle();
   await pass();
-  expect(alertText()?.includes(t('whichDueDate')) ?? false).toBe(isAsked);
+  const names = [t('whichDueDate'), 'Mona'];
+  expect(names.map((one) => alertText()?.includes(one) ?? false)).toEqual([isAsked, isAsked]);
 });

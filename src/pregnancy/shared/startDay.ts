@@ -10,11 +10,13 @@ import {
   DAYS_TO_PERIOD,
   medicalFigures,
 } from '#/core/settings/medicalFigures';
+import { inOwnDirection } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { formatDate, isoDay } from '#/core/utils/dates';
 import { dateOfDay, dayOf } from '#/core/utils/days';
 import { isSameId } from '#/core/utils/ids';
 import { youngestChild } from '#/phr/shared/relations';
+import { shortName } from '#/phr/shared/shortName';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -108,16 +110,20 @@ export async function settleDueDate(due: string, recorded = ''): Promise<string 
 const replaceStart = (entered: string, recorded: string, person?: PhrPerson): Promise<string | undefined> =>
   canRunSince(recorded) ? chooseStart(recorded, entered, person) : endFormer(entered, recorded, person);
 
-/** Which of two days a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. */
+/**
+ * Which of two days a pregnancy counts from, asked by the due dates that follow. Nothing when the question is put away. It
+ * names her: a sister may have entered her own day. A husband counts his wife's.
+ */
 export async function chooseStart(
   recorded: string,
   entered: string,
-  person?: PhrPerson,
+  person = ownPerson(),
 ): Promise<string | undefined> {
   // In figures the two would look alike.
   const told = (day: string) => `${formatDate(dueDay(day), 'D MMMM YYYY')}\n${weekSince(day)}`;
+  const whose = person?.gender !== 'male' && shortName(person);
   const start = await askWhich(
-    t('whichDueDate'),
+    whose ? inOwnDirection(`${whose}: ${t('whichDueDate')}`) : t('whichDueDate'),
     [
       [t('dueDateRecorded', told(recorded)), recorded],
       [t('dueDateEntered', told(entered)), entered],
