@@ -7,9 +7,11 @@ import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
+import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { canBePeriodAfter, lastEnd } from '#/pregnancy/shared/startDay';
 import { useIsExpecting, useIsMother } from '#/pregnancy/shared/usePregnancy';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { dayText } from '#/ui/text/dayText';
@@ -46,6 +48,8 @@ export function OvulationResult({ asTitle, lastPeriod, info, onAgain }: Props) {
         <Text ref={asTitle} accessibilityRole="header" style={[look.text, look.centred]}>
           {t(isExpecting ? 'bleedingInPregnancy' : 'bleedingAfterBirth')}
         </Text>
+        {/* Who has said that she is pregnant, and not since when, may have given birth a year ago. */}
+        {isExpecting && <TextButton label={t('Pregnancy_over')} onPress={() => denyPregnancy()} />}
         <CalculateAgain icon="ic_restart" onPress={onAgain} />
       </>
     );

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { t } from '#/core/text/translate';
 import { dayOf } from '#/core/utils/days';
-import { openScreens, startWith } from '#/testing/app';
+import { openScreens, signIn, startWith } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { calculateOvulationInfo } from './ovulation';
@@ -66,6 +66,23 @@ test('who is pregnant is not told when her next period comes after a bleeding', 
   await press('Get the result (28 days)');
   expect(screen.getByText(t('bleedingInPregnancy'))).toBeVisible();
   expect(screen.queryByTestId('ovulation_date')).toBeNull();
+});
+
+test('who once said that she was pregnant, and not since when, can say here that it is over', async () => {
+  jest.setSystemTime(new Date(2025, 4, 30, 12));
+  await signIn({ gender: 'female', myPhr: { phr_id: 70, having_pregnancy: 'yes' } });
+  network.answer('GET banners', []);
+  network.answer('PUT phrs/70', {});
+  await showScreen(QVOvulationCalculator);
+  fireEvent(screen.getByLabelText(t('monthly-single')), 'accessibilityAction', {
+    nativeEvent: { actionName: 'decrement' },
+  });
+  await press('Next');
+  await press('Get the result (28 days)');
+  await press(t('Pregnancy_over'));
+  await press(t('wasNeverPregnant'));
+  expect(network.sent('PUT phrs/70')).toEqual([{ having_pregnancy: 'no' }]);
+  expect(screen.queryByText(t('bleedingInPregnancy'))).toBeNull();
 });
 
 test.each([
