@@ -119,22 +119,27 @@ test.each([
 });
 
 test.each([
-  ['noSamePerson', ['PUT phrs/5']],
-  ['yesAnotherPerson', ['POST phrs']],
-] as const)('a newborn who is added again once he has a name is asked about: %s', async (answer, sent) => {
-  const child = { name: 'المولود', gender: 'male', phr_relation_type_id: 6, date_of_birth: '2026-12-24' };
-  const family = [father, { ...child, phr_id: 4, gender: 'female' }, { ...child, phr_id: 5 }];
-  await signIn({ phrs: family });
-  network.answer('GET phrs', family);
-  network.answer('POST phrs', { phr_id: 6 });
-  network.answer('PUT phrs/5', {});
-  await show();
-  const saving = savePerson({ phr: {}, fields: { ...child, name: 'أحمد' } as PersonFields });
-  await pass(100);
-  await press(t(answer));
-  expect((await saving).response.code).toBe(200);
-  expect(network.operations().filter((one) => /^P/.test(one))).toEqual(sent);
-});
+  ['المولود', 'أحمد', 'noSamePerson', ['PUT phrs/5']],
+  ['المولود', 'أحمد', 'yesAnotherPerson', ['POST phrs']],
+  ['أحمد', 'المولود', 'noSamePerson', []],
+  ['أحمد', 'المولود', 'yesAnotherPerson', ['POST phrs']],
+] as const)(
+  "a newborn whom the other parent has just added as %s is asked about when it's added as %s: %s",
+  async (there, name, answer, sent) => {
+    const child = { name: there, gender: 'male', phr_relation_type_id: 6, date_of_birth: '2026-12-24' };
+    network.answer('GET phrs', [father, { ...child, phr_id: 4, gender: 'female' }, { ...child, phr_id: 5 }]);
+    network.answer('POST phrs', { phr_id: 6 });
+    network.answer('PUT phrs/5', {});
+    await show();
+    const saving = savePerson({ phr: {}, fields: { ...child, name } as PersonFields });
+    await pass(100);
+    await press(t(answer));
+    const { response } = await saving;
+    expect([response.code, response.data?.phr_id]).toEqual([200, answer === 'noSamePerson' ? 5 : 6]);
+    expect(network.operations().filter((one) => /^P/.test(one))).toEqual(sent);
+    if (answer === 'noSamePerson') expect(persons()?.at(-1)).toMatchObject({ phr_id: 5, name: 'أحمد' });
+  },
+);
 
 test('a person without the photo is saved, and the reason is told', async () => {
   network.answer('GET phrs', [father], offline);

@@ -1,4 +1,4 @@
-import { createNewPhr } from '#/core/endpoints';
+import { createNewPhr, getPhrList } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
@@ -37,9 +37,9 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
   if (isUnborn) return { code: 704 };
   const refusal = await refuseAge(fields);
   if (refusal) return refusal;
-  const unnamed = unnamedInPlaceOf(fields);
-  if (unnamed && !(await isOther(unnamed)))
-    return isAnother === false ? giveName(unnamed, fields) : { code: 704 };
+  const newborn = await newbornInPlaceOf(fields);
+  if (newborn && !(await isOther(newborn)))
+    return isAnother === false ? giveName(newborn, fields) : { code: 704 };
   const parent = parentInPlaceOf(fields);
   const isStopped = parent && !(await isOther(parent));
   const response = isStopped ? { code: 704 } : await createNewPhr(fields, isOther);
@@ -52,19 +52,28 @@ export async function createPerson(fields: PhrPerson): Promise<ApiResponse<PhrPe
   return { ...response, data };
 }
 
-/** A child gets the name days after the birth. Added by it, they would have two records, each with half of the vaccinations. */
-const unnamedInPlaceOf = (fields: PhrPerson): PhrPerson | undefined =>
-  wholeFamily().find(
+/**
+ * A child gets the name days after the birth, and the other parent may have just added it on another phone. Added once with
+ * the name and once without, it would have two records, each with half of the vaccinations.
+ */
+async function newbornInPlaceOf(fields: PhrPerson): Promise<PhrPerson | undefined> {
+  if (!isChild(fields)) return undefined;
+  const { code, data } = await getPhrList({ 'per-page': 50 });
+  const family = (code === 200 && data) || wholeFamily();
+  return family.find(
     (one) =>
-      isChild(fields) &&
       isChild(one) &&
-      isUnnamed(one) &&
-      !isUnnamed(fields) &&
+      isUnnamed(one) !== isUnnamed(fields) &&
       one.gender === fields.gender &&
       Math.abs(dayOf(one.date_of_birth).diff(dayOf(fields.date_of_birth), 'day')) <= 1,
   );
+}
 
-async function giveName(child: PhrPerson, { name, first_name, last_name }: PhrPerson) {
+/** A name that is there stays. */
+async function giveName(child: PhrPerson, entered: PhrPerson): Promise<ApiResponse<PhrPerson>> {
+  keepPerson(child, true);
+  if (isUnnamed(entered)) return { code: 200, data: child };
+  const { name, first_name, last_name } = entered;
   const response = await changePerson(child.phr_id, { name, first_name, last_name });
   return response.code === 200 ? { ...response, data: { ...child, name, ...response.data } } : response;
 }
