@@ -569,8 +569,8 @@ test('a medicine that the record names among the allergies gets an alarm only by
   expect(alertText()).toMatch(/^The medical record names an allergy: Folina/);
 });
 
-test('no alarm is added while the others could not be read', async () => {
-  network.answer('GET drug-reminders', offline);
+test.each(['drug-reminders', 'phrs/3'])('no alarm is added while %s could not be read', async (unread) => {
+  network.answer(`GET ${unread}`, offline);
   await show();
   expect(await isWanted({ ...emptyEntry(), name: 'Folina' }, 3)).toBeFalsy();
   await pass(500);

@@ -51,9 +51,11 @@ export async function isWanted(
     ({ at }) => !before.some((one) => one.at.isSame(at)),
   );
   if (former && !isRenamed && added.length === 0) return true;
-  const [reply, { data: person = {} }] = await Promise.all([getAllDrugReminders(), readPerson(phrId)]);
+  const isNew = !former || isRenamed;
+  const [reply, record] = await Promise.all([getAllDrugReminders(), isNew ? readPerson(phrId) : undefined]);
   // The next request may get through where this one did not.
-  if (reply.code !== 200) return void showAllResponseMessage(reply);
+  const failure = [reply, record].find((one) => one && one.code !== 200);
+  if (failure) return void showAllResponseMessage(failure);
   /** A medicine may have an alarm for each of its hours. Another strength may have come in the place of one that was silent. */
   const isForOtherHours = (one: DrugReminder) => {
     const isOfIt = (isIts: typeof isSameMedicine) =>
@@ -65,8 +67,7 @@ export async function isWanted(
     (one) =>
       one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id && !isChosen(one) && !isForOtherHours(one),
   );
-  const isNew = !former || isRenamed;
-  const allergies = isNew ? (rowsOf(person, 'allergy') ?? []).map((row) => titleOf(row, 'allergy')) : [];
+  const allergies = (rowsOf(record?.data ?? {}, 'allergy') ?? []).map((row) => titleOf(row, 'allergy'));
   if (all.length === 0 && allergies.length === 0) return true;
   // An alarm that was set from a prescription has the name in Latin letters.
   const brand = await findBrand(entry.name, isOfOneName);

@@ -14,7 +14,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { isSilent } from '../drugs/alarmsOf';
-import { ringingFor } from '../readReminders';
+import { readOrKnown, ringingFor } from '../readReminders';
 import { isOwnNote, longestFirst, recordOf, tellsDose, withOwnWords } from './medicinesNow';
 import { isSameMedicine, lastDayIn, type Medicine, recordedMedicine, remindedMedicine } from './sameMedicine';
 import { offerToDeleteAlarm, offerToDeleteRecord, recordedNow, type Said } from './stopMedicine';
@@ -102,7 +102,7 @@ export async function offerToChangeAlarm(
   said: Said,
 ): Promise<boolean> {
   const onceHere = fromHere();
-  const { data } = await getAllDrugReminders();
+  const { data } = await readOrKnown();
   const medicine = { id: told.id, names: [told.title] };
   const isOfIt = (one: DrugReminder) => isSameMedicine(remindedMedicine(one), medicine);
   const its = ringingFor(medicine, data, phrId);

@@ -2,8 +2,9 @@ import { screen } from '@testing-library/react-native';
 import { goBack, navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { openScreens, pass, signIn } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
+import { readReminders } from '../readReminders';
 import { followAlarms, offerToChangeAlarm } from './followAlarms';
 import { isAlike, isPastCourse, isSameMedicine, recordedMedicine } from './sameMedicine';
 import { formersOf, offerToDeleteAlarm, offerToDeleteAllergic, offerToDeleteRecord } from './stopMedicine';
@@ -61,11 +62,10 @@ test.each([
   ['Clavulanate potassium', true],
   ['حساسية من موكسيدار', true],
   ['Penicillin allergy', false],
-])('an allergy to %s is held against what rings for that person', async (title, isAsked) => {
-  network.answer('GET drug-reminders', [
-    alarm(1, 'Folina'),
-    alarm(2, 'Moxidar (Amoxicillin 250 + Clavulanate potassium 62)'),
-  ]);
+])('an allergy to %s is held against what rings for that person, as read last', async (title, isAsked) => {
+  const alarms = [alarm(1, 'Folina'), alarm(2, 'Moxidar (Amoxicillin 250 + Clavulanate potassium 62)')];
+  network.answer('GET drug-reminders', alarms, offline);
+  await readReminders();
   network.answer('GET drug-commercials/search', [{ id: 7, name_ar: 'موكسيدار', name_en: 'Moxidar' }]);
   expect(await offerToDeleteAllergic(3, [{ title }], { title: 'Added', body: '' })).toBe(isAsked);
   await pass(500);

@@ -1,5 +1,4 @@
 import { fromHere } from '#/consultation/shared/whenFree';
-import { getAllDrugReminders } from '#/core/endpoints';
 import { medicineNames } from '#/core/medicine/medicineName';
 import { rememberScreen } from '#/core/navigation';
 import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
@@ -16,7 +15,7 @@ import { askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { deleteReminder, ringing, ringingFor } from '../readReminders';
+import { deleteReminder, readOrKnown, ringing, ringingFor } from '../readReminders';
 import { findBrand } from './findBrand';
 import {
   allergenOf,
@@ -121,7 +120,7 @@ export async function offerToDeleteAllergic(
   onceHere = fromHere(),
 ): Promise<boolean> {
   if (told.length === 0) return false;
-  const { data } = await getAllDrugReminders();
+  const { data } = await readOrKnown();
   const all = ringing(data, phrId);
   const allergies = await Promise.all(
     (all.length > 0 ? told : []).map(async ({ title }) => {
@@ -158,10 +157,7 @@ export async function keptByAlarm(
 async function alarmsLeft(phrId: PhrId | undefined, medicine: Medicine): Promise<DrugReminder[]> {
   // The alarm is that of today's.
   if (medicine.names.some(isPastCourse)) return [];
-  const [{ data = [] }, { data: person = {} }] = await Promise.all([
-    getAllDrugReminders(),
-    readPerson(phrId),
-  ]);
+  const [{ data = [] }, { data: person = {} }] = await Promise.all([readOrKnown(), readPerson(phrId)]);
   return ringingFor(medicine, data, phrId).filter(
     (one) => recordedNow(person, remindedMedicine(one)).length === 0,
   );
