@@ -71,6 +71,8 @@ export const WEIGHT_HOLDS = 1 / 10;
 export const DAYS_WEIGHT_HOLDS_IN_PREGNANCY = 28;
 /** Newborns lose weight before they gain. By this age they have it back, as `newbornLosesWeight` says. */
 export const DAYS_TO_REGAIN_WEIGHT = 14;
+/** Within so many days, a baby who weighs less by up to this share may only have been put on other scales, or before a feed. */
+export const SAME_WEIGHT = { days: 7, share: 0.03 };
 
 /** The member is asked about a child's measure that is so many times what is usual at that age, or as far below it. */
 export const UNUSUAL_FOR_CHILD = { height: 1.25, weight: 1.7 };

@@ -38,6 +38,9 @@ test.each([
 
 test.each([
   ['a baby who weighs less than a month ago', 150, 30, 4.7, true],
+  ['one who weighs less than two days ago', 150, 2, 4.7, true],
+  ['one who weighs hardly less than a month ago', 150, 30, 5.17, true],
+  ['one who weighs hardly less than two days ago', 150, 2, 5.17, false],
   ['one who weighs as much', 150, 30, 5.2, false],
   ['one whose weight is put right on the same day', 150, 0, 4.7, false],
   ['a newborn, who has yet to regain the weight of its birth,', 13, 10, 4.7, false],

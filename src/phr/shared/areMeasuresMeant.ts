@@ -2,6 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { personOf } from '#/core/session/family';
 import {
   DAYS_TO_REGAIN_WEIGHT,
+  SAME_WEIGHT,
   TOO_HEAVY_FOR_BABY,
   UNUSUAL_CHANGE,
   UNUSUAL_FOR_CHILD,
@@ -14,7 +15,7 @@ import { isUnderTwo, usualGrowth } from '#/pregnancy/shared/usualGrowth';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { dayText } from '#/ui/text/dayText';
 import { ageOfChild, isGrowing, yearsOf } from './age';
-import { isWithin, type MeasureName, possibleMeasure, weighedOn } from './measures';
+import { isWithin, type MeasureName, possibleMeasure, weighedOn, weighedSince } from './measures';
 import { shortName } from './shortName';
 
 /** Who has always been so is not asked at each weighing. */
@@ -67,7 +68,8 @@ function isUnusual(name: MeasureName, value: number, person: PhrPerson): boolean
 function hasLostWeight(value: number, person: PhrPerson): boolean {
   const isBaby = yearsOf(person) === 0;
   const days = today().diff(dayOf(person.date_of_birth), 'day');
-  const isLess = value < (possibleMeasure('weight', person) ?? 0);
+  const isRecent = today().diff(dayOf(weighedSince(person)), 'day') <= SAME_WEIGHT.days;
+  const isLess = value < (possibleMeasure('weight', person) ?? 0) * (isRecent ? 1 - SAME_WEIGHT.share : 1);
   return isBaby && days >= DAYS_TO_REGAIN_WEIGHT && isLess && weighedOn(person) !== isoDay();
 }
 

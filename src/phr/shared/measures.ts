@@ -114,6 +114,12 @@ function changedAfter({ phr_id, weight }: PhrPerson): string | undefined {
   return seen?.weight === Number(weight) ? seen.since : seen?.on;
 }
 
+/** The day of the recorded weight, or the first on which it can have been taken. */
+export function weighedSince(person: PhrPerson): string | undefined {
+  const noted = notedWeight(person);
+  return noted ? noted.day : changedAfter(person);
+}
+
 /** For each person of a member who was read. A gap in the record is no weighing. */
 export function seeWeight(person: PhrPerson): void {
   const weight = Number(person.weight);
@@ -126,8 +132,7 @@ export function seeWeight(person: PhrPerson): void {
  * Doses go by a child's weight, and a pregnant woman's tells how she is. One of which nobody knows the day may be years old.
  */
 export function isWeightOld(person: PhrPerson): boolean {
-  const noted = notedWeight(person);
-  const day = noted ? noted.day : changedAfter(person);
+  const day = weighedSince(person);
   const isChild = isGrowing(person);
   if (!isChild && !isPregnant(person)) {
     // She may have had the child in her when it was taken.
