@@ -273,6 +273,17 @@ describe('the hosted chat', () => {
     expect(room.readBy.member).toBe(room.lines.at(-1)?.id);
   });
 
+  test('a chat whose history is lost once goes on loading, and has it soon', async () => {
+    chats.say(room, 'doctor', 'Take 6 units');
+    jest.spyOn(room.lines, 'slice').mockImplementationOnce(() => {
+      throw new Error('Busy');
+    });
+    const chat = await mount(QVSendBird);
+    expect(chat.onDoneLoading).not.toHaveBeenCalled();
+    await pass(3000);
+    expect(chat.lines()).toEqual(['Take 6 units']);
+  });
+
   test('a message is seen only by its own receipt', async () => {
     const chat = await mount(QVSendBird);
     await chat.send('first');
