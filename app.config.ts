@@ -203,7 +203,14 @@ function plugins(edition: Edition, assets: string): Plugins {
     ],
     'expo-video',
     'expo-audio',
-    ['expo-notifications', { icon: `${assets}/notice.png`, color: edition.colour }],
+    [
+      'expo-notifications',
+      {
+        icon: `${assets}/notice.png`,
+        color: edition.colour,
+        sounds: ['./src/assets/sounds/doctors_call.wav'],
+      },
+    ],
     [
       'expo-location',
       {

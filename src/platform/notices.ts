@@ -6,6 +6,7 @@ import {
   dismissNotificationAsync,
   getLastNotificationResponse,
   getPresentedNotificationsAsync,
+  type NotificationChannelInput,
   type NotificationResponse,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
@@ -27,10 +28,16 @@ const channels = {
   calls: { ar: 'مكالمات الأطباء', en: "Doctors' calls" },
 };
 
-/** As what it sounds. A dose is due on a muted phone, too, where only alarms make a sound. */
-const usages: { [Channel in NoticeChannel]?: AndroidAudioUsage } = {
-  drugReminders: AndroidAudioUsage.ALARM,
-  calls: AndroidAudioUsage.NOTIFICATION_RINGTONE,
+/** How it calls, where a short sound is not enough. An Android phone never changes that of a channel which it has. */
+const sounds: { [Channel in NoticeChannel]?: Partial<NotificationChannelInput> } = {
+  // A dose is due on a muted phone, too, where only alarms make a sound.
+  drugReminders: { audioAttributes: { usage: AndroidAudioUsage.ALARM } },
+  // The doctor waits for whoever has the phone in a pocket, and nothing else of the closed app would go on ringing.
+  calls: {
+    audioAttributes: { usage: AndroidAudioUsage.NOTIFICATION_RINGTONE },
+    sound: 'doctors_call.wav',
+    vibrationPattern: Array(27).fill(1000),
+  },
 };
 
 /** The app's entries in the phone's list of notifications. */
@@ -77,13 +84,12 @@ export const notices = {
 
 async function openChannel(channel: NoticeChannel): Promise<void> {
   if (Platform.OS !== 'android') return;
-  const [name, usage] = [channels[channel][languageCode()], usages[channel]];
   await setNotificationChannelAsync(channel, {
-    name,
+    name: channels[channel][languageCode()],
     importance: AndroidImportance.HIGH,
     // Who can't hear has nothing else, nor who has the phone in a pocket.
     enableVibrate: true,
     vibrationPattern: [0, 600, 300, 600, 300, 600],
-    ...(usage && { audioAttributes: { usage } }),
+    ...sounds[channel],
   });
 }

@@ -21,6 +21,8 @@ const isOfCall = (data: unknown) => notificationPayload(unwrapped(Object(data)))
 /** It is over, or rings in the open app. */
 export const endCallNotices = (): Promise<void> => notices.remove(({ opens }) => isOfCall(opens));
 
+/** Nobody is woken at night by the ringing of a call from the evening. */
+const LONGEST_CALL = 2 * 60_000;
 /** His words wait no longer for a slow line. */
 const WAIT_FOR_NAME = 5000;
 
@@ -54,8 +56,9 @@ export async function showDoctorsMessage({ title, body: text, data, sentAt }: Pu
   if (isOfCall(data)) {
     await endCallNotices();
     // It may come hours later, or lie there until the morning: so it says when he called, and never "now".
-    const body = recentTime(dayjs(sentAt && onPhoneClock(sentAt)));
-    await notices.show('calls', { title: t('callFromDoctor'), body, opens: data });
+    const calledAt = dayjs(sentAt && onPhoneClock(sentAt));
+    const channel = dayjs().diff(calledAt) < LONGEST_CALL ? 'calls' : 'messages';
+    await notices.show(channel, { title: t('callFromDoctor'), body: recentTime(calledAt), opens: data });
   } else if (isOfChat(data)) {
     const chat = chatChannel(data);
     const { text: title, body } = (await sayDoctorsMessage(data))();

@@ -121,9 +121,14 @@ test('a doctor who calls while the app is closed has a notice with his hour, whi
     showDoctorsMessage({ data: call, sentAt: calledAt });
     await jest.runAllTimersAsync();
   }
+  expect(mockPhone.channels).not.toContain('calls');
   const texts = { title: t('callFromDoctor'), body: `الاثنين · 10:40 ${t('PM')}` };
   expect(mockPhone.notices).toEqual([fromDoctor, { ...texts, data: { opens: call } }]);
   endCallNotices();
   await jest.runAllTimersAsync();
   expect(mockPhone.notices).toEqual([fromDoctor]);
+  // Only while he may still be there does it ring.
+  showDoctorsMessage({ data: call, sentAt: Date.now() - 3_600_000 });
+  await jest.runAllTimersAsync();
+  expect(mockPhone.channels.at(-1)).toBe('calls');
 });
