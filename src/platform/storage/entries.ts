@@ -140,6 +140,7 @@ export type FastEntry =
   | 'lastReadings'
   | 'lastMeasured'
   | 'maritalStatus'
+  | 'pregnancyAdvice'
   | 'silenceTold'
   // When a medicine's alarm rang last, or was set. 0 once the member was told that none rings.
   | 'medicineRang'

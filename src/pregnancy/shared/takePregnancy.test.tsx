@@ -1,3 +1,4 @@
+import { act, screen } from '@testing-library/react-native';
 import { atLogout } from '#/core/session/atLogout';
 import { personOf } from '#/core/session/family';
 import { logoutAction } from '#/core/session/session';
@@ -5,9 +6,11 @@ import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
+import { tellUnread } from '#/reminders/shared/tellOfPregnancy';
 import { pass, signIn, speak, startWith, store } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
+import { endAlarms } from '#/ui/overlays/alarms';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { endPregnancy } from '../outcome/endPregnancy';
 import { calculatePregnancy } from '../record/recordPregnancy';
@@ -302,3 +305,26 @@ test.each([
   expect(network.sent(END)).toMatchObject([{ childbirth: '', end_date }]);
   expect([store.getState().pregnancy, hasLostLast()]).toEqual([since, false]);
 });
+
+test.each([
+  ['ended', phrPregnancy, null, 'whichMedicinesGoOn'],
+  ['begun', null, phrPregnancy, 'doMedicinesSuitPregnancy'],
+] as const)(
+  'which medicines a pregnancy changes that another phone has %s is said until she has read it, also after a restart',
+  async (_, pregnancy, now, advice) => {
+    startWith({ pregnancy, lastPregnancy: {} });
+    const insulin = { qvo_drug_reminder_id: 1, phr_id: 70, name: 'Lantus', frequency: 'daily' };
+    network.answer('GET drug-reminders', [insulin]);
+    takePregnancy({ gender: 'female', myPhr: { ...myPhr, phrPregnancy: now } });
+    await pass(2000);
+    const notice = () => screen.queryByTestId('alarm_notice');
+    expect(notice()).toHaveTextContent(new RegExp(`Lantus.*${t(advice)}`));
+    act(() => endAlarms('pregnancy'));
+    for (const isThere of [true, false]) {
+      tellUnread();
+      await pass(2000);
+      expect(notice() !== null).toBe(isThere);
+      if (isThere) await press('Close: Lantus');
+    }
+  },
+);

@@ -1,5 +1,6 @@
 import { leavePregnancyTopics, returnToPregnancyTopics } from '#/content/shared/interests';
 import { getPregnancyHistory } from '#/core/endpoints';
+import type { PhrId } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { endOf, type Pregnancy, runningPregnancy, startOf } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -10,6 +11,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, keepLastPregnancy, removePregnancy } from '#/core/store/actions';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
+import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 import { ofWife, recordOwn } from '../record/recordPregnancy';
 import { restoreMaritalStatus } from './asMarried';
 import { hasEnded, isTold, leftNoChild, onlyWife } from './isPregnant';
@@ -25,7 +27,7 @@ export function takePregnancy({ gender, myPhr }: Member): void {
   const known = runningPregnancy(myPhr);
   if (known) {
     if (gender !== 'female') return;
-    followRecord(known);
+    followRecord(known, myPhr.phr_id);
     askOpenQuestions();
     return;
   }
@@ -33,6 +35,7 @@ export function takePregnancy({ gender, myPhr }: Member): void {
   if (held?.id) {
     store.dispatch(keepLastPregnancy(null));
     store.dispatch(removePregnancy());
+    tellOfPregnancy(myPhr.phr_id, 'whichMedicinesGoOn');
   }
   const isUnknown = store.getState().lastPregnancy === null;
   // What this phone counts may be over.
@@ -53,11 +56,13 @@ function followWife(): void {
   if (isHers) follow(ofWife(known, wife.phr_id));
 }
 
-function followRecord(known: Pregnancy): void {
+function followRecord(known: Pregnancy, phrId?: PhrId): void {
   const { store } = Constants;
   // Nothing speaks of a pregnancy that may have ended, until she has answered.
   if (!store || toldEndOf(known)) return;
-  const { pregnancy: held } = store.getState();
+  const { pregnancy: held, lastPregnancy } = store.getState();
+  // It was begun on another phone. Where nothing is known of her past, she has only just signed in.
+  if (!held && lastPregnancy) tellOfPregnancy(phrId, 'doMedicinesSuitPregnancy');
   // A day that was recorded since is her last word.
   const isAsBefore = held && startOf(held) === startOf(known);
   const entered = held?.isGuests ? startOf(held) : isAsBefore ? held.entered : undefined;

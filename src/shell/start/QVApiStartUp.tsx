@@ -6,6 +6,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { engagement } from '#/platform/vendors/engagement';
 import { askAboutEnded } from '#/reminders/shared/askAboutEnded';
+import { tellUnread } from '#/reminders/shared/tellOfPregnancy';
 import { tellOfSilence } from '#/reminders/shared/tellOfSilence';
 import { tellOfDeletion } from '#/settings/options/logout';
 import { untilRoutable } from '#/shell/navigation/canRoute';
@@ -15,6 +16,11 @@ import { restorePregnancy } from './restorePregnancy';
 import { useTellOfDate } from './tellOfDate';
 import { useFreshMember } from './useFreshMember';
 import { useLine } from './useLine';
+
+function tellOfMedicines(): void {
+  tellOfSilence();
+  tellUnread();
+}
 
 /** Brings up to date, behind the first screen, what the last run left: texts, markers and the member. */
 export function QVApiStartUp() {
@@ -29,8 +35,8 @@ export function QVApiStartUp() {
     engagement.fetchSettings();
   });
   useEffect(() => start(), []);
-  useEffect(() => void (isMember && tellOfSilence()), [isMember]);
-  useEvent('cameBack', () => isMember && tellOfSilence());
+  useEffect(() => void (isMember && tellOfMedicines()), [isMember]);
+  useEvent('cameBack', () => isMember && tellOfMedicines());
   const today = useToday();
   // biome-ignore lint/correctness/useExhaustiveDependencies: an app stays open for days, and alarms end
   useEffect(() => void (isMember && askAboutEnded()), [isMember, today]);

@@ -35,6 +35,8 @@ type Alarm = {
   sentAt?: number;
   say: (now: Dayjs) => Words;
   onPress: () => void;
+  /** Once somebody has pressed or closed it. */
+  onClose?: () => void;
   /** Whether a press may lead nowhere: then it stands there until `endAlarms`. */
   staysPressed?: () => boolean;
   /** Of what has passed, which is silent: whoever opens the app looks at it. This is what several of them say in one notice. */
@@ -189,8 +191,10 @@ export function AlarmNotices({ top }: { top: number }) {
     ...chats.slice(0, -1),
     ...others.filter((one) => !chats.includes(one) && !isDose(one)),
   ];
-  const close = (alarm: ShownAlarm) =>
+  const close = (alarm: ShownAlarm) => {
     keepAlarms((one) => one !== alarm && !(alarm.ofSeveral && past.includes(one)));
+    alarm.onClose?.();
+  };
   return (
     <ScrollView
       testID="alarm_notices"
