@@ -5,7 +5,7 @@ import { lastGivenUp, leaveUnsent, takeBack, triesAnswered } from '#/consultatio
 import { look } from '#/consultation/tracking/look';
 import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { BookedCall, Consultation, ConsultationRequest } from '#/core/records/consultations';
-import { getErrorMsg, isRefusal } from '#/core/service/responses';
+import { getErrorMsg, hasAnswered, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
@@ -77,7 +77,11 @@ async function create(request: ConsultationRequest, next: GoOn): Promise<Created
     await look();
     return false;
   }
-  if (current && stageOf(current) === 'asking') {
+  const isAsking = current && stageOf(current) === 'asking';
+  // It may be this one, whose answer was lost with the line.
+  if (isAsking && !begunHere.has(current.consultation_id) && !hasAnswered(response))
+    response = await ask(body);
+  if (isAsking && isSameMember() && !createdBy(response)) {
     const { consultation_id } = current;
     const age = serverNow() - localMoment(current.date_added).valueOf();
     if (!begunHere.has(consultation_id) && !(age > STILL_WRITTEN_MS)) {

@@ -264,6 +264,18 @@ describe('while a consultation runs', () => {
     expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
   });
 
+  test('the member’s own question, whose answer was lost with the line, is not taken for that of another phone', async () => {
+    begunHere.remove(5);
+    const begun = { ...running, medium: 'GSM', info: { questionBody: typed.questionBody } };
+    network.answer(CURRENT, offline, offline, { ...begun, status: 'pre_question' });
+    network.answer(CREATE, offline);
+    await begin();
+    await next(typed);
+    expect(alertText()).toBeUndefined();
+    expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
+    expect(network.sent(CREATE)).toHaveLength(1);
+  });
+
   test('one that another phone has left unfinished is in nobody’s way', async () => {
     const left = {
       consultation_id: 6,
