@@ -1,6 +1,7 @@
 import { learnServerTime } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
+import { storage } from '#/platform/storage/fastStore';
 import { keepAnswer, readAnswers } from '#/reminders/answers';
 import { endCallNotices, showDoctorsMessage } from './showDoctorsMessage';
 import { showDrugReminder } from './showDrugReminder';
@@ -69,6 +70,12 @@ test("two drugs at one hour each get a notice, right to left, in place of the ph
     { title: '\u200FPanadol حان موعد', body },
     { title: '\u200FGlucorid حان موعد', body },
   ]);
+
+  // Android would soon have it ring no more.
+  expect(mockPhone.notices[2]?.body).not.toContain(t('openOrAlarmsStop'));
+  storage.set('dosesAsked', new Date(2025, 10, 1).valueOf());
+  await ring('7', 'Glucorid حان موعد');
+  expect(mockPhone.notices[2]?.body).toContain(t('openOrAlarmsStop'));
 
   // Whoever opens the app by its icon is asked about this dose.
   expect(readAnswers('drugReminders')[7]?.at).toBe(new Date(2026, 0, 5, 8, 15).getTime());

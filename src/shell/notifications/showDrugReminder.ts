@@ -2,9 +2,11 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { currentMember } from '#/core/session/currentMember';
 import { onPhoneClock } from '#/core/session/serverClock';
 import { doseText } from '#/core/text/doseText';
+import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { notices } from '#/platform/notices';
+import { storage } from '#/platform/storage/fastStore';
 import type { PushMessage } from '#/platform/vendors/push';
 import { alarmRang, tellsOf } from '#/reminders/answers';
 import { readReminders } from '#/reminders/readReminders';
@@ -15,6 +17,8 @@ import { unwrapped } from './notificationPayload';
 const WAIT = 100;
 /** Nobody's insulin waits longer for a slow line. */
 const WAIT_FOR_NAME = 5000;
+/** After some months Android hands an app no more messages. Who goes by the bell alone, and wipes it away, never opens it. */
+const MAY_STAY_CLOSED = 45 * 24 * 3_600_000;
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
@@ -45,7 +49,9 @@ export async function showDrugReminder({ data, ...message }: PushMessage): Promi
   const dose = { title, body, reminderId, sentAt };
   await noteRing(dose);
   const notice = doseNotice(dose);
-  await QVBridge.sendDrugReminderNotification(notice.text, doseText(notice.body, notice.hour), isRTL(), {
+  const isForgotten = Date.now() - (storage.getNumber('dosesAsked') ?? Date.now()) > MAY_STAY_CLOSED;
+  const lines = [doseText(notice.body, notice.hour), isForgotten && t('openOrAlarmsStop')];
+  await QVBridge.sendDrugReminderNotification(notice.text, lines.filter(Boolean).join('\n'), isRTL(), {
     ...(sentAt && { sentAt: `${sentAt}` }),
     ...data,
   });
