@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
+import { t } from '#/core/text/translate';
 import { pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -93,6 +94,15 @@ test("a notice that is read weeks later shows its child of today, and the way ba
   await press('Back');
   expect(store.getState().general.childPage).toEqual({ payload: true });
   expect(await readChosenChild()).toEqual(noor);
+});
+
+test('beside the advice to ask a doctor stands that who was born early gets there later', async () => {
+  await showScreen(QVDevelopmentalMilestones, { phr: noor });
+  const [advice, early] = [t('phaseBehind'), t('bornEarlyCounts')];
+  const said = screen
+    .getAllByText(new RegExp(`${advice}|${early}|^Until`))
+    .map(({ props }) => props.children);
+  expect(said).toEqual([advice, early, expect.stringMatching(/^Until/)]);
 });
 
 test.each([

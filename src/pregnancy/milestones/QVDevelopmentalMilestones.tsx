@@ -69,16 +69,23 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
                 shownId={child?.phr_id}
                 onChoose={(one) => setChosen(({ times }) => ({ id: one.phr_id, times: times + 1 }))}
               />
-              {child && isUnderTwo(child) && <Text style={styles.note}>{t('bornEarlyCounts')}</Text>}
-              {groupsOf(stages).map((group) => (
-                <View
-                  key={group.phase}
-                  ref={group.phase === checkAgeDays(age) ? target : null}
-                  collapsable={false}
-                >
-                  <PhaseGroup {...group} age={age} isReached={isReached} onToggle={child && toggle} />
-                </View>
-              ))}
+              {groupsOf(stages).map((group) => {
+                const isShownFirst = group.phase === checkAgeDays(age);
+                return (
+                  <View
+                    key={group.phase}
+                    ref={isShownFirst ? target : null}
+                    collapsable={false}
+                    style={styles.group}
+                  >
+                    {/* Beside the advice to ask a doctor about what was not reached. */}
+                    {isShownFirst && child && isUnderTwo(child) && (
+                      <Text style={styles.note}>{t('bornEarlyCounts')}</Text>
+                    )}
+                    <PhaseGroup {...group} age={age} isReached={isReached} onToggle={child && toggle} />
+                  </View>
+                );
+              })}
             </View>
           </ScrollView>
         )}
@@ -89,5 +96,6 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
 
 const styles = createStyles({
   column: { gap: 12, paddingTop: 16 },
+  group: { gap: 12 },
   note: { marginHorizontal: 16, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
 });
