@@ -23,10 +23,12 @@ type Answer = [label: string, end: [Outcome, way?: string] | false | 'others'];
 
 /**
  * Asks whoever denies a pregnancy that the record still knows, and ends it as they say. Answers whether there is none now;
- * nothing when nobody said, or the server has refused.
+ * nothing when nobody said, or the server has refused. One that must be over by its weeks can still go on where
+ * `isCorrected`: its day was a guess.
  */
 export async function denyPregnancy(
   person: PhrPerson = ownPerson() ?? { phr_relation_type_id: OWN },
+  isCorrected = false,
 ): Promise<boolean | undefined> {
   const pregnancy = pregnancyOf(person) ?? countedFor(person);
   if (!pregnancy && !isPregnant(person)) return true;
@@ -36,7 +38,7 @@ export async function denyPregnancy(
   const end = await askWhich(
     t('Pregnancy_over'),
     [
-      ...(isLongOverdue(pregnancy ?? null) ? [] : [goesOn]),
+      ...(isLongOverdue(pregnancy ?? null) && !isCorrected ? [] : [goesOn]),
       ...(wouldBeBirth(pregnancy) ? births : []),
       [lossAnswer(pregnancy), ['Miscarriage']],
       [t('wasNeverPregnant'), ['']],

@@ -81,3 +81,17 @@ test.each([
   const names = [t('whichDueDate'), 'Mona'];
   expect(names.map((one) => alertText()?.includes(one) ?? false)).toEqual([isAsked, isAsked]);
 });
+
+test('a pregnancy whose guessed day was months too early goes on with that of an ultrasound, also in "week 43"', async () => {
+  jest.setSystemTime(new Date(2026, 3, 5, 12));
+  const guessed = '2025-06-06';
+  const phrPregnancy = { id: 4, date_of_last_period_first_day: guessed };
+  await signIn({ gender: 'female', myPhr: { phr_id: 1, gender: 'female', phrPregnancy } });
+  await show();
+  const settled = settleDueDate('2026-06-14', guessed);
+  for (const answer of ['alert_action_1', t('stillPregnant')]) {
+    await pass(500);
+    await press(answer);
+  }
+  expect(dueDay((await settled) ?? '')).toBe('2026-06-14');
+});

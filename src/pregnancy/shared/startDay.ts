@@ -143,5 +143,5 @@ async function endFormer(
   person?: PhrPerson,
 ): Promise<string | undefined> {
   const isNext = start && recorded && dayOf(start).diff(dayOf(recorded), 'day') >= DAYS_TO_NEXT_PREGNANCY;
-  return isNext && (await denyPregnancy(person)) === undefined ? undefined : start;
+  return isNext && (await denyPregnancy(person, canRunSince(recorded))) === undefined ? undefined : start;
 }
