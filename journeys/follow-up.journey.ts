@@ -51,7 +51,7 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await button(page, 'تأكيد').dblclick();
 
   await expect(page.getByRole('dialog').getByTestId('time_text')).toHaveText('9:00 - 10:00 صباحاً');
-  await expect(page.getByRole('dialog')).toContainText('962790000001');
+  await expect(page.getByRole('dialog')).toContainText('962 790 000 001');
   await page.goBack();
   await clock.pass(500);
   await expect(page.getByTestId('medium_GSM')).toHaveCount(0);

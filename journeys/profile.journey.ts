@@ -57,7 +57,7 @@ test('a new member registers, after a number that somebody has', async ({ page, 
   await next.click();
 
   await expect(next).toHaveCount(0);
-  await expect(page.getByText('962790000099').first()).toBeVisible();
+  await expect(page.getByText('962 790 000 099').first()).toBeVisible();
   const { member_id } = service.world.members.at(-1) ?? {};
   expect(lastBody(service, `PUT members/${member_id}`)).toEqual({
     date_of_birth: dayText({ years: 30 }),

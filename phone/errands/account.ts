@@ -48,7 +48,7 @@ export const accountErrands: Record<string, Errand> = {
       pick('date_ic_calendar_reskin', '2000-03-05'),
       press('btn_next'),
     ],
-    end: /^(962790000099|This phone number is already registered.)$/,
+    end: /^(962.790.000.099|This phone number is already registered.)$/,
     unless: 'btn_next',
   },
   'reset a password': {
@@ -80,7 +80,7 @@ export const accountErrands: Record<string, Errand> = {
       sendCode('btn_next'),
       enter('enter_digit_0', CODE),
     ],
-    end: /962790000077/,
+    end: /962.790.000.077/,
   },
   'change the profile': {
     as: 'sara',

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
+import { shownPhone } from '#/account/shared/phones';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
 import { hasToldProfile, signInOrAsk } from '#/account/signIn/finishSignIn';
@@ -177,7 +178,9 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
             )}
             {(step === 'way' || step === 'code' || step === 'token') && (
               <View style={styles.identifier}>
-                <Text style={styles.name}>{leftToRight(step === 'token' ? email : phone.whole)}</Text>
+                <Text style={styles.name}>
+                  {step === 'token' ? leftToRight(email) : shownPhone(phone.whole)}
+                </Text>
                 <QVPlainButton label={t('ModifyAddress')} onPress={() => setStep('identify')} />
               </View>
             )}

@@ -19,8 +19,8 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { shownPhone } from './phones';
 
 type Props = {
   /** The number that the code went to, without "+". */
@@ -156,7 +156,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       loading={isAsking}
       permenantKeyboard
       title={t('mobileLoginVerifyNaviTitle')}
-      subTitle={`${t(sentLines[way])} \n${leftToRight(`+${mobile}`)}`}
+      subTitle={`${t(sentLines[way])} \n${shownPhone(`+${mobile}`)}`}
       fields={fields}
       actions={submit}
       containerStyle={consFlow && styles.ofConsultation}

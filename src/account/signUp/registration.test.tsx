@@ -111,7 +111,7 @@ test.each([
   await open(QVMobilePassword, {});
   for (const field of screen.getAllByTestId('email_login_pass_txt')) fireEvent.changeText(field, 'welcome2');
   await press('btn_email_login_submit_btn');
-  expect(screen.getByTestId('change_phone')).toHaveTextContent(/962790000001/);
+  expect(screen.getByTestId('change_phone')).toHaveTextContent(/962 790 000 001/);
   await press('change_phone');
   await pass(1000);
   await fill('mobile_num_field', phone);

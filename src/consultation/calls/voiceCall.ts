@@ -1,4 +1,5 @@
 import { LayoutAnimation } from 'react-native';
+import { shownPhone } from '#/account/shared/phones';
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { closeRooms, giveBackQuestion } from '#/consultation/flow/steps';
 import { calledNumber } from '#/consultation/shared/calledNumber';
@@ -28,7 +29,6 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { announce } from '#/ui/text/announcements';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { acceptedCall } from './acceptedCall';
 import { type CallSource, callInfoOf, providerOf, withServerRecord } from './callInfo';
 import { asksToEnd, asksToReject } from './callQuestions';
@@ -107,7 +107,7 @@ export function createVoiceCall(source: CallSource) {
   function goOnByPhone(): void {
     endCall('switched');
     const { phone } = calledNumber(heard ?? {}, currentMember());
-    QVAlert.show({ title: t('voipSwitchToGSM'), body: phone && leftToRight(phone) });
+    QVAlert.show({ title: t('voipSwitchToGSM'), body: shownPhone(phone) });
     closeRooms(id);
     const request = storedRequest();
     if (request) openConsultation(request);

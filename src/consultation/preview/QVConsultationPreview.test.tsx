@@ -128,8 +128,8 @@ test.each<[string, Pregnancy | null, PhrPerson[], RegExp | undefined]>([
 });
 
 test.each([
-  ['a child without a number', null, '962790000001'],
-  ['a mother with one', '962795555555', '962795555555'],
+  ['a child without a number', null, '962 790 000 001'],
+  ['a mother with one', '962795555555', '962 795 555 555'],
 ])('the number of a call about %s is named before it is asked for', async (_, phone, called) => {
   network.answer('GET phrs/3', { ...person, phone });
   for (const list of ['pregnancies', 'labs', 'phr-lab-results']) network.answer(`GET ${list}`, []);

@@ -85,7 +85,7 @@ test('who reads of a missed call days later learns whose it was, and when', () =
 });
 
 test.each([
-  ['GSM', null, "Yousef\nThe doctor's calls go to \u200E+962791112223\u200E"],
+  ['GSM', null, "Yousef\nThe doctor's calls go to \u200E+962\u00A0791\u00A0112\u00A0223\u200E"],
   ['GSM', 'opentok', 'Yousef'],
   ['chat', null, 'Yousef'],
 ])(

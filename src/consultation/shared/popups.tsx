@@ -1,4 +1,5 @@
 import { Vibration } from 'react-native';
+import { shownPhone } from '#/account/shared/phones';
 import { ConfirmChatInfoPopup } from '#/consultation/popups/chat_info/ConfirmChatInfoPopup';
 import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
 import { showConsultationNotComplete } from '#/consultation/popups/QVActionSheetConsultationNotComplete';
@@ -24,7 +25,6 @@ import { askToRing } from '#/ui/overlays/askToRing';
 import { isLayerOpen } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { announce } from '#/ui/text/announcements';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { calledNumber } from './calledNumber';
 import { IN_APP_CALLS, isCall, missedTitle, patientIdOf, questionOf } from './consultationRecord';
 import { patientOf } from './PatientChip';
@@ -62,7 +62,7 @@ export function showReasonsView(record: Consultation): void {
   const { phone } = calledNumber(record, store?.getState().loggedUser);
   const isByPhone = isCall(medium) && service_provider !== IN_APP_CALLS;
   // It may be an old one, and the next call would go there too.
-  const number = isByPhone && phone && t('callsGoTo', leftToRight(phone));
+  const number = isByPhone && phone && t('callsGoTo', shownPhone(phone));
   // Who still waits for the doctor may have put the phone down.
   announce(said);
   Vibration.vibrate();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
+import { shownPhone } from '#/account/shared/phones';
 import { calledNumber } from '#/consultation/shared/calledNumber';
 import { IN_APP_CALLS, stageOf } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
@@ -11,7 +12,6 @@ import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { openOver } from '#/ui/overlays/openOver';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -34,7 +34,7 @@ export function CalledNumber({ consultation, isUnsent }: Props) {
   if (!member || !phone || (isCalled && consultation.service_provider === IN_APP_CALLS)) return null;
   // It may be another phone than the one on which somebody waits, and is not to be changed any more.
   if (isCalled) {
-    return <AnnouncedText style={styles.called}>{t('callIsOnNumber', leftToRight(phone))}</AnnouncedText>;
+    return <AnnouncedText style={styles.called}>{t('callIsOnNumber', shownPhone(phone))}</AnnouncedText>;
   }
 
   // With the account's own number, its sign-in and the calls about everybody else would move to a relative's phone.
@@ -49,7 +49,7 @@ export function CalledNumber({ consultation, isUnsent }: Props) {
   const changeOver = () => void openOver(change);
   return (
     <View style={styles.row}>
-      <Text style={styles.text}>{t(isUnsent ? 'numberOnceSent' : 'numberOfCall', leftToRight(phone))}</Text>
+      <Text style={styles.text}>{t(isUnsent ? 'numberOnceSent' : 'numberOfCall', shownPhone(phone))}</Text>
       <TextButton label={t('changePhoneNumber')} onPress={changeOver} />
     </View>
   );

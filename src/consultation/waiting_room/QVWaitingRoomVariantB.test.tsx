@@ -88,7 +88,7 @@ test('who is called while they change their number reads which one rings', async
   network.answer(CURRENT, { ...record, status: 'in_progress', service_provider: 'phone' });
   await act(() => look());
   act(() => void store.dispatch(updateUserInfo({ phone: '+962791112223' })));
-  expect(screen.getByText(/^The call is on/)).toHaveTextContent(/962790000001/);
+  expect(screen.getByText(/^The call is on/)).toHaveTextContent(/962 790 000 001/);
 });
 
 test('a call that comes in the app is on no number', async () => {
@@ -96,15 +96,15 @@ test('a call that comes in the app is on no number', async () => {
   const call = (service_provider: string) =>
     ({ ...record, status: 'in_progress', service_provider }) as Consultation;
   await show(<CalledNumber consultation={call('phone')} />);
-  expect(screen.getByText(/962790000001/)).toBeOnTheScreen();
+  expect(screen.getByText(/962 790 000 001/)).toBeOnTheScreen();
   await show(<CalledNumber consultation={call('opentok')} />);
-  expect(screen.queryByText(/962790000001/)).toBeNull();
+  expect(screen.queryByText(/962 790 000 001/)).toBeNull();
 });
 
 test.each([
-  [3, '+962790000002', '+962790000002'],
-  [3, null, '+962790000001'],
-  [70, '+962790000002', '+962790000003'],
+  [3, '+962790000002', /962 790 000 002/],
+  [3, null, /962 790 000 001/],
+  [70, '+962790000002', /962 790 000 003/],
 ])(
   'of the patient %i with the number %s that shows which will be called, and theirs can be changed',
   async (phr_id, recorded, phone) => {
@@ -112,10 +112,10 @@ test.each([
     const waiting = { ...record, phr_id, info: { ...record.info, patient: { ...patient, phr_id, phr } } };
     network.answer(CURRENT, waiting);
     await open({ phone: '+962790000001', myPhr: { phr_id: 70, phone: '+962790000003' } });
-    expect(screen.getByText(new RegExp(phone.slice(1)))).toBeOnTheScreen();
+    expect(screen.getByText(phone)).toBeOnTheScreen();
     network.answer(CURRENT, { ...waiting, status: 'in_progress', service_provider: 'phone' }, waiting);
     await act(() => look());
-    expect(screen.getByText(/^The call is on/)).toHaveTextContent(new RegExp(phone.slice(1)));
+    expect(screen.getByText(/^The call is on/)).toHaveTextContent(phone);
     expect(screen.queryByText('Change Number')).toBeNull();
 
     await act(() => look());

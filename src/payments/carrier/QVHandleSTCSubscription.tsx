@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
-
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
+import { shownPhone } from '#/account/shared/phones';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation, ScreenProps } from '#/core/routes';
@@ -17,7 +17,6 @@ import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useChangeInPlace } from '#/ui/overlays/layers';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { smsLink } from './smsLink';
 
@@ -69,7 +68,7 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
       </Text>
       {/* A family shares the account, and the operator knows only whose credit has paid. */}
       {member?.phone ? (
-        <Text style={styles.note}>{t('smsFromNumber', leftToRight(`+${member.phone}`))}</Text>
+        <Text style={styles.note}>{t('smsFromNumber', shownPhone(`+${member.phone}`))}</Text>
       ) : null}
       <PriceBand plan={plan} />
       <MediumWarning options={[plan]} />

@@ -200,7 +200,7 @@ test.each([
   await signIn({ phone });
   await showScreen(Plans);
   await press('buy');
-  expect(screen.queryAllByText(/has to come from \W*\+962790000001/)).toHaveLength(messages);
+  expect(screen.queryAllByText(/has to come from \W*\+962 790 000 001/)).toHaveLength(messages);
   await press(button);
   expect([open.mock.calls.length, top()?.name === 'QVChangeMobile']).toEqual([messages, messages === 0]);
 });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { shownPhone } from '#/account/shared/phones';
 import { countryInfo } from '#/core/countries/countries';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
@@ -56,7 +57,7 @@ function GuestProfile() {
 function MemberProfile({ member }: { member: Member }) {
   const { name, myPhr, subscription } = member;
   // Who registered by phone has neither a name nor an address at first.
-  const contact = member.email || member.phone;
+  const contact = member.email || shownPhone(member.phone);
   const { consultations, renewal, packageType } = planFacts(member);
   const picture = (
     <View style={isStockPicture(myPhr?.imageLink) && styles.ring}>

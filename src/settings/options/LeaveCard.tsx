@@ -1,3 +1,4 @@
+import { shownPhone } from '#/account/shared/phones';
 import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
@@ -28,7 +29,7 @@ export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLog
   const mustCancelFirst = isStoppedHere(subscription) && paysByCredit(subscription);
 
   // A phone that was handed on, or is shared, may still be signed in with another's account.
-  const whose = inOwnDirection(listed([myPhr?.name, leftToRight(phone || email || '')]));
+  const whose = inOwnDirection(listed([myPhr?.name, shownPhone(phone) || leftToRight(email || '')]));
 
   // The first answer may lie where the row was pressed, and this one lies elsewhere: two presses in one place delete nothing.
   const askAgain = () =>

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { shownPhone } from '#/account/shared/phones';
 import { trackEvent } from '#/core/analytics';
 import {
   createDrugDeliveryUser,
@@ -26,7 +27,7 @@ import { EmptySection } from '#/ui/status/EmptySection';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { announce } from '#/ui/text/announcements';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { showAddressMenu } from './addressMenu';
 
@@ -95,7 +96,7 @@ function AddressCard({ address, onMenu }: { address: DrugDeliveryAddress; onMenu
       <View style={styles.lines}>
         <Text style={styles.name}>{`${t('myAddressTitle1')}: ${name}`}</Text>
         <Text style={styles.detail}>{addressText(address)}</Text>
-        <Text style={styles.detail}>{inReadingOrder(leftToRight(address.telephone ?? ''))}</Text>
+        <Text style={styles.detail}>{inReadingOrder(shownPhone(address.telephone))}</Text>
       </View>
       <IconButton icon="ic_moreNew" label={t('addressOptions', name)} onPress={onMenu} style={styles.menu} />
     </View>

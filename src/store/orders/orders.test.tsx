@@ -279,7 +279,7 @@ test("a visit that was booked here shows with its own order, and another phone's
   network.answer(HISTORY, [order('08:10:02', 1)]);
   await showScreen(QVMyOrderDetails, { item: order('08:10:02', 1) });
   expect(screen.getByText(/Friday 6 March/)).toBeTruthy();
-  expect(screen.getByText(/966 520260306/)).toBeTruthy();
+  expect(screen.getByText(/966 520 260 306/)).toBeTruthy();
   expect(screen.queryByText(t('visitIsOnItsPhone'))).toBeNull();
 });
 

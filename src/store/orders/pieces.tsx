@@ -1,6 +1,7 @@
 import { Children, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
 import { View } from 'react-native';
 
+import { shownPhone } from '#/account/shared/phones';
 import { popToTop } from '#/core/navigation';
 import type { LabVisit, Order, Recipient } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
@@ -14,7 +15,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
 import { arrivesBy, orderAddress, orderDate } from './wording';
@@ -116,7 +117,7 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
       <Fact key="place" label={t('branchName')} value={selectedBranch?.name} />
     ),
     ...(name ? [<Fact key="name" label={t('personName')} value={inReadingOrder(name)} />] : []),
-    ...(phoneNum ? [<Fact key="phone" label={t('labCallsNumber')} value={leftToRight(phoneNum)} />] : []),
+    ...(phoneNum ? [<Fact key="phone" label={t('labCallsNumber')} value={shownPhone(phoneNum)} />] : []),
     <Fact key="day" label={t('phr_lab_date')} value={day} />,
     <Fact key="hour" label={t('drugsAdd_time')} value={hours} />,
     ...preparationTexts(visit).map((text) => <Fact key={text} label={text} />),
@@ -154,7 +155,7 @@ export function RecipientLines({ firstname, lastname, telephone }: Recipient) {
     <>
       {name ? <Text style={orderStyles.text}>{inReadingOrder(name)}</Text> : null}
       {telephone ? (
-        <Text style={orderStyles.text}>{`${t('mobile_number')}: ${leftToRight(telephone)}`}</Text>
+        <Text style={orderStyles.text}>{`${t('mobile_number')}: ${shownPhone(telephone)}`}</Text>
       ) : null}
     </>
   );
