@@ -302,7 +302,7 @@ test('a birth that was told to a doctor is followed by the offer to add the chil
   // Her mother, for whom she asks a doctor, is not the child.
   act(() => keepPerson({ phr_id: 71, phr_relation_type_id: 2 }, true));
   expect(hasNoBaby()).toBe(false);
-  await press(t('notNow'));
+  await press(t('close'));
   expect(screen.queryByTestId('add_newborn')).toBeNull();
   // It is no loss.
   expect(hasNoBaby()).toBe(false);

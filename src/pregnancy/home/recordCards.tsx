@@ -109,7 +109,7 @@ export function AddNewborn() {
       <Text style={[styles.strong, styles.above]}>{t('addNewbornWhenReady')}</Text>
       <View style={styles.row}>
         <TextButton label={t('childAddTextBtnLabel')} onPress={() => navigate('QVAddEditPHRPerson')} />
-        <TextButton label={t('notNow')} onPress={() => dispatch(awaitChild('later'))} />
+        <TextButton label={t('close')} onPress={() => dispatch(awaitChild('later'))} />
       </View>
     </View>
   );
