@@ -67,9 +67,12 @@ test.each<[string, number, 0 | 1, boolean]>([
 ])(
   'a plan by %s (%i) that the app can stop (%i) is not said to be stopped by us only',
   async (_, type, can, isSaid) => {
-    const { subscription } = subscribedTo(planOf(2, type, { type: 'recurring' }), 4);
-    await showFor({ subscription: { ...subscription, canUnsubscribe: can } });
-    expect(screen.queryByText(/can't be cancelled in the app/) !== null).toBe(isSaid);
+    for (const heldUp of [4, 5]) {
+      const { subscription } = subscribedTo(planOf(2, type, { type: 'recurring' }), heldUp);
+      await showFor({ subscription: { ...subscription, canUnsubscribe: can } });
+      expect(screen.getByText(/owes nothing/)).toBeTruthy();
+      expect(screen.queryByText(/can't be cancelled in the app/) !== null).toBe(isSaid);
+    }
   },
 );
 

@@ -81,7 +81,10 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
 }
 
 export function UnpaidNotice({ isByCourier, ...place }: Place & { isByCourier?: boolean }) {
-  const text = t(isByCourier ? 'courierMoneyMissing' : 'subscriptionUnPaidTxt');
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const text = isByCourier
+    ? t('courierMoneyMissing')
+    : `${t('subscriptionUnPaidTxt')}\n${unpaidText(subscription)}`;
   return (
     <Notice {...warningIn(place)} title={t('subscriptionUnPaid')} text={text}>
       {isByCourier && <QVContactWhatsapp />}
