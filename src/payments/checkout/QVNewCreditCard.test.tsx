@@ -26,7 +26,7 @@ const offered = () =>
   );
 
 beforeEach(async () => {
-  await signIn();
+  await signIn({ phone: '962790000001' });
   network.answer('GET members/current-info', () => store.getState().loggedUser);
   network.answer('GET subscriptions/plans', []);
   jest.mocked(canMakeApplePayments).mockResolvedValue(true);
@@ -40,10 +40,10 @@ test.each([
   { hasWallet: true, upgradeSubscription: undefined, ways: ['quick_pay', 'pay_by_card', 'other_methods'] },
   { hasWallet: false, upgradeSubscription: undefined, ways: ['pay_by_card', 'other_methods'] },
   { hasWallet: true, upgradeSubscription: 1 as const, ways: ['quick_pay', 'saved_card_5', 'add_card'] },
-])('names the sum, and offers $ways', async ({ hasWallet, upgradeSubscription, ways }) => {
+])('names the sum and the account, and offers $ways', async ({ hasWallet, upgradeSubscription, ways }) => {
   jest.mocked(canMakeApplePayments).mockResolvedValue(hasWallet);
   await showScreen(QVNewCreditCard, { item, upgradeSubscription });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD/);
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD.*962\D*790\D*000\D*001/);
   expect(offered()).toEqual(ways);
 });
 

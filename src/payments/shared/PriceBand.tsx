@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { whoseAccount } from '#/account/shared/whoseAccount';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -34,7 +35,7 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
           {!renews(plan) && <Text style={styles.detail}>{extractFrequency(plan)}</Text>}
           <Text style={styles.detail}>{planGives(plan)}</Text>
           <Text style={styles.detail}>{paymentAfter(plan)}</Text>
-          <Text style={styles.detail}>{t('familySharesAccount')}</Text>
+          <Text style={styles.detail}>{t('familySharesAccount', whoseAccount())}</Text>
           {isCouponWasted(plan) && <Text style={styles.detail}>{t('couponLostOnTrial')}</Text>}
         </>
       )}

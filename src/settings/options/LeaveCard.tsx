@@ -1,11 +1,10 @@
-import { shownPhone } from '#/account/shared/phones';
+import { whoseAccount } from '#/account/shared/whoseAccount';
 import { knownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { endsAtLogout, leaveHere } from '#/core/session/begunHere';
 import { hasUnsentWords } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
-import { inOwnDirection } from '#/core/text/asWritten';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { namedDay, timeOfDay } from '#/core/utils/dates';
@@ -17,19 +16,17 @@ import { Card } from '#/settings/Card';
 import { isStoppedElsewhere, isStoppedHere, paysByCredit } from '#/subscriptions/shared/planRules';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
-import { leftToRight } from '#/ui/text/leftToRight';
 
 type Props = { member: Member; onLogout: () => void; onDelete: () => void };
 
 /** The ways out of an account, each behind a question. */
-export function LeaveCard({ member: { myPhr, phone, email, subscription }, onLogout, onDelete }: Props) {
+export function LeaveCard({ member, onLogout, onDelete }: Props) {
+  const { subscription } = member;
   const isUnsent = useAppSelector(hasUnsentWords);
   const canDelete = device.os === 'ios';
   // The operator would go on charging for an account that is gone.
   const mustCancelFirst = isStoppedHere(subscription) && paysByCredit(subscription);
-
-  // A phone that was handed on, or is shared, may still be signed in with another's account.
-  const whose = inOwnDirection(listed([myPhr?.name, shownPhone(phone) || leftToRight(email || '')]));
+  const whose = whoseAccount(member);
 
   // The first answer may lie where the row was pressed, and this one lies elsewhere: two presses in one place delete nothing.
   const askAgain = () =>

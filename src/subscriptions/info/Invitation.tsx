@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { whoseAccount } from '#/account/shared/whoseAccount';
 import { pregnancyValue } from '#/core/settings/edition';
 import { questionAwaitsPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -26,7 +27,7 @@ export function Invitation({ hadPlan, onSubscribe }: Props) {
         {t(awaitsPlan ? 'questionAwaitsPlan' : sayUsedUp(member?.subscription) || 'notSubscribedAdOnTitle')}
       </Text>
       <Text style={styles.text}>{t('notSubscribedAdOnDescription')}</Text>
-      <Text style={styles.text}>{t('familySharesAccount')}</Text>
+      <Text style={styles.text}>{t('familySharesAccount', whoseAccount())}</Text>
       <View style={styles.footer}>
         {isSupported !== undefined &&
           // Whoever has had a plan finds it in the menu as well, wherever they are.

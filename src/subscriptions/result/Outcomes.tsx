@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { whoseAccount } from '#/account/shared/whoseAccount';
 
 import { askedMedium } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -53,7 +54,7 @@ export function Success({ subscription, planId, lacksMedium, onContinue }: Succe
           <>
             <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
             <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
-            <AnnouncedText style={styles.hint}>{t('familySharesAccount')}</AnnouncedText>
+            <AnnouncedText style={styles.hint}>{t('familySharesAccount', whoseAccount())}</AnnouncedText>
           </>
         )}
         {lacksMedium && note !== '' && (
