@@ -94,6 +94,8 @@ export const dangerousSugar = { veryLow: 54, low: 70, high: 300 };
 
 /** In mg/dL: from these on, a blood sugar is too high for a pregnancy. `afterMeal` is an hour after it. */
 export const highSugarInPregnancy = { fasting: 95, afterMeal: 140 };
+/** And from these on, one is not normal without diabetes, though it be on target with it. `afterMeal` is two hours after it. */
+export const raisedSugar = { fasting: 100, afterMeal: 140 };
 
 /** Below this upper value, a doctor is asked now. Small children's is lower, and a baby's may be any. Without an age, it is an adult's. */
 export const lowSystolic = (years = 10): number => (years < 1 ? 0 : Math.min(90, 70 + 2 * years));

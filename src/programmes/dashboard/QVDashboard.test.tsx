@@ -176,12 +176,17 @@ test.each([
   [3, '98 kg', undefined, t('normalReadingTracker')],
   [3, '140 mg/dL', 'After eating', `After eating: ${t('highSugarInPregnancy').toLowerCase()}`],
   [4, '150 mg/dL', undefined, ''],
-  [4, '140 mg/dL', 'After eating', `After eating: ${t('normalReadingTracker').toLowerCase()}`],
+  [4, '128 mg/dL', 'Fasting', `Fasting: ${t('onTargetWithDiabetes', 100, 140).toLowerCase()}`],
+  [4, '7.8 mmol/L', 'After eating', `After eating: ${t('onTargetWithDiabetes', 5.6, 7.8).toLowerCase()}`],
+  [4, '139 mg/dL', 'After eating', `After eating: ${t('normalReadingTracker').toLowerCase()}`],
+  [4, '131 mg/dL', 'Fasting', `Fasting: ${t('abnormalReadingTracker').toLowerCase()}`, 'up normal'],
+  [5, '128 mg/dL', 'Fasting', `Fasting: ${t('normalReadingTracker').toLowerCase()}`],
 ])(
-  "what is normal for others is not for a pregnant woman's sugar: person %s, %s, %s",
+  'a sugar that is normal with diabetes is not for a pregnant woman, nor for others: person %s, %s, %s',
   async (phr_id, measured, tag_name, said, readingMessage = 'normal') => {
     const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };
-    await signIn({ myPhr: { phr_id: 3, phrPregnancy }, phrs: [{ phr_id: 4, gender: 'male' }] });
+    const diabetic = { phr_id: 5, gender: 'male', phrDiseases: [{ term_id: 20699 }] };
+    await signIn({ myPhr: { phr_id: 3, phrPregnancy }, phrs: [{ phr_id: 4, gender: 'male' }, diabetic] });
     const [result = '', unit] = measured.split(' ');
     const reading = { qvo_phr_lab_result_id: 1, phr_id, result, unit, readingMessage };
     expect(readingMeaning({ ...reading, lab_date: dayAfter(0), conditionTag: { tag_name } }).text).toBe(said);

@@ -12,6 +12,7 @@ import {
   lowSystolic,
   MINUTES_OF_LOW_SUGAR,
   medicalFigures,
+  raisedSugar,
   YEARS_TO_ADULT_PRESSURE,
 } from '#/core/settings/medicalFigures';
 import type { TextKey } from '#/core/text/translate';
@@ -27,6 +28,7 @@ import {
   isPregnant,
   pregnancyOf,
 } from '#/pregnancy/shared/isPregnant';
+import { DIABETES } from '#/questionnaires/shared/commonEntries';
 import { takenAt } from './trackers';
 
 export const MG_PER_MMOL = 18;
@@ -54,17 +56,30 @@ export const isJudgedAsPregnant = (person?: PhrPerson): boolean =>
 const personIn = ({ phr_id }: Measured): PhrPerson | undefined =>
   isSameId(ownPerson()?.phr_id, phr_id) ? ownPerson() : personOf(phr_id);
 
+type SugarLimits = { fasting: number; afterMeal: number };
+
+/** The limits of a blood sugar, which are in mg/dL, in its own unit. */
+function inUnitOf({ unit }: Measured, { fasting, afterMeal }: SugarLimits): SugarLimits {
+  const inUnit = (mg: number) => (sugarUnit(unit) === 'mmol' ? Number((mg / MG_PER_MMOL).toFixed(1)) : mg);
+  return { fasting: inUnit(fasting), afterMeal: inUnit(afterMeal) };
+}
+
 /** From where on a blood sugar is too high for the pregnancy in which it was taken, in its own unit. */
-export function sugarLimits(reading: Measured): typeof highSugarInPregnancy | undefined {
+export function sugarLimits(reading: Measured): SugarLimits | undefined {
   const person = personIn(reading);
   const measure = sugarUnit(reading.unit);
   const counted = countedFor(person);
   const start = (pregnancyOf(person) ?? counted)?.date_of_last_period_first_day;
   if (!measure || !(isPregnant(person) || counted) || (start && takenAt(reading).date < start))
     return undefined;
-  const { fasting, afterMeal } = highSugarInPregnancy;
-  const inUnit = (mg: number) => (measure === 'mmol' ? Number((mg / MG_PER_MMOL).toFixed(1)) : mg);
-  return { fasting: inUnit(fasting), afterMeal: inUnit(afterMeal) };
+  return inUnitOf(reading, highSugarInPregnancy);
+}
+
+/** From where on it is not normal, unless the person is known to have diabetes: the servers go by their targets for everybody. */
+export function limitsWithoutDiabetes(reading: Measured): SugarLimits | undefined {
+  const diseases = personOf(reading.phr_id)?.phrDiseases;
+  const isDiabetic = diseases?.some(({ term_id }) => isSameId(term_id ?? undefined, DIABETES));
+  return sugarUnit(reading.unit) && !isDiabetic ? inUnitOf(reading, raisedSugar) : undefined;
 }
 
 /** The servers judge everybody's blood pressure as an adult's. */

@@ -6,6 +6,7 @@ import {
   adviceNow,
   isChildsPressure,
   isLowSugar,
+  limitsWithoutDiabetes,
   type Measured,
   sugarLimits,
   sugarUnit,
@@ -61,6 +62,9 @@ export function readingMeaning(reading: Measured, isLatest = false): Meaning {
     if (!message || known?.color === GREEN)
       return { text: underCondition(t('sugarLimitsInPregnancy', limits.fasting, limits.afterMeal)) };
   }
+  const usual = condition && known?.color === GREEN ? limitsWithoutDiabetes(reading) : undefined;
+  if (usual && value >= (FASTING.test(condition ?? '') ? usual.fasting : usual.afterMeal))
+    return { text: underCondition(t('onTargetWithDiabetes', usual.fasting, usual.afterMeal)) };
   // What is high for an adult is so for a child. Anything else may be high or normal.
   if (isChildsPressure(reading) && known?.icon !== high.icon) return { text: t('childsPressure') };
   // Of a sugar that nobody knows to be from before or after a meal, the servers may call normal what is too high.
