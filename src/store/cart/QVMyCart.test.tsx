@@ -8,6 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { confirmEcommerceOrder } from '#/store/checkout/placeOrder';
+import { updateCart } from '#/store/shared/cartRefresh';
 import { checkCurrency } from '#/store/shared/currency';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -179,12 +180,16 @@ describe("a member's cart", () => {
     });
   });
 
-  test('asks for the address again once the cart before was ordered', async () => {
+  test.each([
+    ['ordered', () => confirmEcommerceOrder({}, 'cashondelivery')],
+    ['emptied', () => updateCart()],
+  ])('asks for the address again once the cart before was %s', async (how, end) => {
     Constants.currentAddress = { addressId: 5 };
     network.answer('POST carts/mine/payment-information', 9);
     network.answer('GET order/history', []);
     network.answer('GET order/addresses', [{ id: 4, city: 'Karak', street: ['Home'] }]);
-    await confirmEcommerceOrder({}, 'cashondelivery');
+    if (how === 'emptied') network.answer('GET carts/mine', cart({}), cart({ A: 2 }));
+    await end();
     await showScreen(QVMyCart);
     await press('Continue');
     await pass(3500);

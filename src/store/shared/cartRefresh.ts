@@ -20,6 +20,8 @@ export async function updateCart(guestCartId?: string): Promise<boolean> {
   const isMissing = cart.message === NO_SUCH_ENTITY;
   if (session !== sessionNumber() || !(isMissing || Array.isArray(cart.items))) return false;
 
+  // What is put into it next may be for somebody else.
+  if (!cart.items?.length) Constants.currentAddress = {};
   if (!guestCartId && isMissing && cart.parameters?.fieldName === 'customerId') createCustomersCarts({});
   keyValue.set('cartData', JSON.stringify(cart));
   Constants.store?.dispatch(updateCartItems(cart));
