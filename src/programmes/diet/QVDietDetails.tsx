@@ -47,7 +47,9 @@ export function QVDietDetails({
           <View style={styles.picture}>
             <PagePicture address={imageUrl} generalMark="drug.webp" />
           </View>
-          {isMother && <Text style={styles.note}>{t('noWeightLossNow')}</Text>}
+          <Text style={styles.note}>
+            {[isMother && t('noWeightLossNow'), t('eatingLessWithInsulin')].filter(Boolean).join('\n')}
+          </Text>
           {SECTIONS.map((key, index) =>
             texts[key] ? (
               <QVTermExpandableRow

@@ -76,6 +76,7 @@ test.each([
   network.answer('GET articles/search', []);
   await showScreen(QVDietDetails, { qvo_diet_plan_id: 4 });
   expect(screen.queryAllByText(/^Losing weight is not advised/)).toHaveLength(notes);
+  expect(screen.getByText(/With insulin or diabetes medicines/)).toBeTruthy();
 });
 
 test("a recipe's tables come first, and an empty text keeps its place", () => {
