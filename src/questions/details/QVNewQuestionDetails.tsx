@@ -25,9 +25,11 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/text/Text';
 import { openAskPage, paysForQuestions } from '../shared/asking';
 import { PlanNote } from '../shared/PlanNote';
 import { AskedCard } from './AskedCard';
+import { pageStyles } from './pageStyles';
 import { countOf, QVAnswerRow } from './QVAnswerRow';
 import { QVComments } from './QVComments';
 import { useRatingPrompt } from './ratingPrompts';
@@ -88,6 +90,7 @@ function Page({ question, isOwn, onThanked }: PageProps) {
   const member = useAppSelector((state) => state.loggedUser);
   const { question_id: questionId, body_normalized: body, questionComments: comments } = question;
   const answers = question.answers ?? [];
+  const hasAsked = member !== null && String(member.userId) === String(question.member_id);
   const topicId = question.subCategory?.sub_category_id;
   const link = question.link ? fullImageLink(question.link) : '';
   const banner = <BannerSlot topicId={topicId} link={link} />;
@@ -98,6 +101,7 @@ function Page({ question, isOwn, onThanked }: PageProps) {
         <AskedCard question={question} />
         {member?.subscription?.canSubscribe ? <QVCallDoctorCTA ABTest /> : null}
         <ShareRow question={question} link={link} />
+        {answers.length > 0 && !hasAsked && <Text style={pageStyles.body}>{t('answerForAsker')}</Text>}
         {answers.map((answer, index) => (
           <Fragment key={answer.answer_id}>
             <QVAnswerRow
@@ -114,7 +118,7 @@ function Page({ question, isOwn, onThanked }: PageProps) {
           <QVComments
             comments={comments}
             contentId={questionId}
-            canComment={member !== null && String(member.userId) === String(question.member_id)}
+            canComment={hasAsked}
             onNewComment={() =>
               trackEvent('Public Comment Submitted', { 'Content ID': questionId, Platform: device.os })
             }

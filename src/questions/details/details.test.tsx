@@ -4,6 +4,7 @@ import { thankAnswer } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import { loginUser } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -43,6 +44,18 @@ test('of two answers, each has its own thanks, and opens the profile of its own 
   await press('Dr Basel');
   expect(openScreens().at(-1)).toEqual({ name: 'QVDaleelDetails', params: { locationId: 32 } });
 });
+
+test.each([
+  [7, 0],
+  [8, 1],
+])(
+  'only who reads the answer to somebody else is told that it may not suit them: member %s',
+  async (userId, notes) => {
+    await signIn({ userId });
+    await open();
+    expect(screen.queryAllByText(t('answerForAsker'))).toHaveLength(notes);
+  },
+);
 
 test('the rating is asked for at the second opening and at every fifth after it', async () => {
   const prompted: number[] = [];
