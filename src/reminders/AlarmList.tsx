@@ -6,6 +6,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { noteMove } from '#/ui/buttons/underFinger';
 import { useAskToRing } from '#/ui/overlays/askToRing';
 import { Text } from '#/ui/text/Text';
 
@@ -31,7 +32,10 @@ export function AlarmList(props: Props) {
   const lastDue = useRef(0);
   useEffect(() => {
     // An answer leaves an earlier one, and moves nothing.
-    if (Number(due) > lastDue.current) page.current?.scrollTo({ y: 0 });
+    if (Number(due) > lastDue.current) {
+      page.current?.scrollTo({ y: 0 });
+      noteMove();
+    }
     lastDue.current = Math.max(lastDue.current, due ?? 0);
   }, [due]);
   return (

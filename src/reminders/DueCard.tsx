@@ -153,6 +153,7 @@ type QuestionProps = {
   isDue: boolean;
   isNear: boolean;
   former: Alarm[];
+  waiting: Alarm[];
   /** Nobody is told to take it now: the next may be near. */
   isLate: boolean;
   isResting: boolean;
@@ -178,7 +179,10 @@ function Question(props: QuestionProps) {
   const low = useEachMinute(() => (all ? sayLow(takerOf(alarms[0].reminderId)) : ''));
   // Who hears a name and an amount first may take it at once, or count it as recorded with the one before.
   const doses = lines.flatMap(({ name, newer, text, soon }) => [name, newer, text, soon]);
-  const said = [low, heading, hour, ...doses];
+  // The page keeps their notices away.
+  const { waiting } = props;
+  const alsoDue = waiting.length > 0 && [t('alsoDue'), ...waiting.map((dose) => nameOf(dose))].join('\n');
+  const said = [low, heading, hour, ...doses, alsoDue];
   // The alert tells a dose that was just changed, which is not read here yet.
   useAnnouncement(isLayerOpen('alert') ? '' : said.filter(Boolean).join('\n'));
   const button = (label: string) => ({
@@ -229,6 +233,7 @@ function Question(props: QuestionProps) {
           {soon && <Text style={styles.soon}>{soon}</Text>}
         </View>
       ))}
+      {alsoDue && <Text style={styles.soon}>{alsoDue}</Text>}
       {isNear && all && (
         <TextButton
           label={t('takenEarly')}

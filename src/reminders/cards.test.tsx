@@ -153,19 +153,19 @@ test('who takes an answer back by ear hears it, and is led to the question, not 
 test('a recorded dose keeps its place above the next question, and nothing comes under the finger', async () => {
   network.answer(
     'GET drug-reminders',
-    ['10:10', '10:00'].map((time, place) => reminder(place + 1, '2026-03-05', [time])),
+    ['10:00', '10:10'].map((time, place) => reminder(place + 1, '2026-03-05', [time])),
   );
   await showScreen(QVPhrDrugs, {});
   const due = () => screen.getByTestId('due');
   fireEvent(due(), 'layout', { nativeEvent: { layout: { height: 400 } } });
-  await press(`${record} 1, 10:10 AM`);
+  await press(`${record} 1, 10:00 AM`);
   // Who looks away now has seen that another one is open.
   expect(asked()).toContain('Drug 2');
   fireEvent(due(), 'layout', { nativeEvent: { layout: { height: 401 } } });
   expect(due()).toHaveStyle({ minHeight: 400 });
   await pass(3000);
   expect(due()).not.toHaveStyle({ minHeight: 400 });
-  expect(within(due()).getAllByTestId(/^(answered|due_card)$/)[0]).toHaveTextContent(`${took} 1, 10:10 AM`, {
+  expect(within(due()).getAllByTestId(/^(answered|due_card)$/)[0]).toHaveTextContent(`${took} 1, 10:00 AM`, {
     exact: false,
   });
 });
@@ -550,6 +550,22 @@ test('a page that is still open from the notice of the morning asks about the do
   jest.setSystemTime(hour(14, 5));
   await pass(60_000);
   expect(asked()?.[2]).toMatch(/^Today 02:00 PM/);
+});
+
+test('the question about one kind of drops does not turn into that of the next one, which is named below it', async () => {
+  network.answer(
+    'GET drug-reminders',
+    ['10:10', '10:20', '10:25'].map((time, place) => reminder(place + 1, '2026-03-05', [time], 1, 'daily')),
+  );
+  await showScreen(QVPhrDrugs, {});
+  jest.setSystemTime(new Date(2026, 2, 5, 10, 20));
+  await pass(60_000);
+  expect(asked()?.slice(0, 4)).toEqual([
+    ...['This dose is due. Was it taken?', 'Drug 1', 'Today 10:10 AM · 1 tablet each time'],
+    'Also due by now:\nDrug 2, 10:20 AM',
+  ]);
+  await answerAs(`${record} 1, 10:10 AM`);
+  expect(asked()?.slice(1, 4)).toEqual(['Drug 2', expect.stringMatching(/10:20/), expect.any(String)]);
 });
 
 test('a skipped dose that is moved to later is asked about when it rings, and no other before it', async () => {
@@ -1388,14 +1404,14 @@ test("after a medicine's last dose somebody who opens the app only when it rings
     ...reminder(id, '', times, 1, 'daily'),
     end_date: '2026-03-05',
   });
-  const other = { ...ending(2, '10:10', '20:00'), name: 'Folina' };
-  network.answer('GET drug-reminders', [ending(1, '10:00'), other]);
+  const other = { ...ending(2, '10:00', '20:00'), name: 'Folina' };
+  network.answer('GET drug-reminders', [ending(1, '10:10'), other]);
   await showScreen(QVPhrDrugs, {});
-  await press('Record as taken: Folina, 10:10 AM');
+  await press('Record as taken: Folina, 10:00 AM');
   await pass(4000);
   // Who deleted its alarm now would never record the last dose.
   expect(alertText()).toBeUndefined();
-  await press(`${record} 1, 10:00 AM`);
+  await press(`${record} 1, 10:10 AM`);
   await pass(1000);
   expect(alertText()).toMatch(/^Drug 1: the alarm ended on Thursday/);
   await press('Yes, extend the alarm');

@@ -31,6 +31,24 @@ test.each([
 });
 
 test.each([
+  ['the first of them, until it is answered', [1, '09:00'], [2, '09:05'], '09:50', undefined, 1],
+  ['it also once both are late', [1, '09:00'], [2, '09:05'], '10:02', undefined, 1],
+  ['the other one, where its notice was pressed', [1, '09:00'], [2, '09:05'], '09:06', [2, '09:06'], 2],
+  ['that of a notice, when another one rings', [1, '08:00'], [2, '14:01'], '14:02', [1, '14:00'], 1],
+  ['the new one, long after a notice was pressed', [1, '08:00'], [2, '14:00'], '14:02', [1, '08:01'], 2],
+  ['the new one, where the first was never answered', [1, '08:00'], [2, '09:00'], '09:00', undefined, 2],
+  ['the later dose of the same alarm', [1, '09:00'], [1, '09:30'], '09:31', undefined, '09:30'],
+] as const)('of two doses the page asks about %s', (_, one, other, time, pressed, asked) => {
+  const at = (hour: string) => `2026-03-05T${hour}`;
+  const doses = [one, other].map(([id, hour]) => alarm(id, at(hour)));
+  const notice = pressed && { reminderId: pressed[0], pressedAt: dayjs(at(pressed[1])).valueOf() };
+  const { shown } = lookAt(doses, { now: dayjs(at(time)), answers: {}, notice });
+  expect(shown.map(({ reminderId, at }) => [reminderId, at.format('HH:mm')])).toEqual([
+    expect.arrayContaining([asked]),
+  ]);
+});
+
+test.each([
   ['one a day', ['2026-03-05T18:00', '2026-03-06T18:00'], '2026-03-06T05:30', true],
   ['one a day, when the next is nearer', ['2026-03-05T18:00', '2026-03-06T18:00'], '2026-03-06T06:30', false],
   ['two a day in alarms of their own', ['2026-03-05T08:00', '2026-03-05T20:00'], '2026-03-05T14:30', false],

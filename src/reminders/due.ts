@@ -124,7 +124,16 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
   const past = open.filter((dose) => (!dose.at.isAfter(now) && !dose.isElsewhere) || dose === noticed);
   // Whoever finds its page still open would take the dose of the morning for that of noon.
   const isNewer = ({ at }: Alarm) => at.valueOf() > Number(notice?.pressedAt);
-  const due = past.findLast(isNewer) ?? past.find((dose) => dose === noticed) ?? past.at(-1);
+  const asNoticed = past.filter((dose) => dose === noticed);
+  const newest = past.findLast(isNewer) ?? asNoticed[0] ?? past.at(-1);
+  // Who gives three kinds of drops, five minutes apart, comes back to the question that they have left: that of the next one
+  // looks the same, and what was given would be recorded for it.
+  const since = (dose: Alarm) =>
+    Math.max(dose.at.valueOf(), dose === noticed ? Number(notice?.pressedAt ?? 0) : 0);
+  const isStillAsked = (dose: Alarm) =>
+    Number(newest?.at.diff(since(dose), 'hours', true)) < HOURS_TO_BE_DUE &&
+    !past.some(({ reminderId, at }) => reminderId === dose.reminderId && at.valueOf() > since(dose));
+  const due = [...asNoticed, ...past].find(isStillAsked);
   const first = due ?? open[0];
   const beforeOf = (dose?: Alarm) =>
     doses.findLast((other) => dose && isOfOne(other, dose) && other.at.isBefore(dose.at));
@@ -133,6 +142,8 @@ export function lookAt(alarms: Alarm[], asking: Asking) {
     shown,
     /** All whose hour has come, also those of other hours. */
     past,
+    /** What has rung after it, and waits for its turn. */
+    waiting: past.filter((dose) => due && dose.at.isAfter(due.at) && hoursSince(dose) < HOURS_TO_BE_DUE),
     /** Those before them of which nothing is known: many answer for the morning's dose in the evening. */
     former: shown.flatMap((dose) => beforeOf(dose) ?? []).filter((dose) => !dose.answer && !dose.isBefore),
     isDue: due !== undefined,
