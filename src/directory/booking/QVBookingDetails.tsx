@@ -17,7 +17,7 @@ type Props = { bookingDetails: BookingDetails; date?: string; time?: string; typ
 
 /** What is about to be booked. */
 export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
-  const { first_name, last_name } = useAppSelector((state) => state.loggedUser) ?? {};
+  const { first_name, last_name, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
   const member = wholeName({ first_name, last_name });
   const isVideo = type === 'Video';
   const start = slotTime(time);
@@ -41,6 +41,7 @@ export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
         label={t('visitFees')}
         value={isVideo ? bookingDetails.inClinicServiceFees : bookingDetails.visitFees}
       />
+      {canAccessService && <Text style={styles.note}>{t('feeBesidePlan')}</Text>}
       {isVideo && <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>}
       {/* The servers know no other patient for an appointment. */}
       {member ? <Fact icon="ic_user" label={t('bookedInTheName')} value={inReadingOrder(member)} /> : null}

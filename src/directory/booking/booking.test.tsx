@@ -247,7 +247,7 @@ describe('the confirmation', () => {
   test('names the one day and the fee of a video call, and books once the profile is complete', async () => {
     network.answer('POST appointments', status(422, [{ message: 'Taken' }]));
     network.answer(SLOTS, dayWith(slot('12:00')));
-    await signIn({ ...profile, date_of_birth: '' });
+    await signIn({ ...profile, date_of_birth: '', canAccessService: true });
     const doctor = { id: 5, visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
     const country = { id: 16, name: 'UAE' };
     await confirm({
@@ -255,7 +255,10 @@ describe('the confirmation', () => {
       item: slot('17:00'),
       bookingDetails: bookingDetailsOf({ ...doctor, country }),
     });
-    for (const text of ['Tuesday 5 March', '15.00 JOD', 'On your clock: 5 March, 04:00 PM', 'Amal Zaidan'])
+    for (const text of [
+      ...['Tuesday 5 March', '15.00 JOD', 'On your clock: 5 March, 04:00 PM', 'Amal Zaidan'],
+      'Your subscription does not cover this fee.',
+    ])
       expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
     expect(network.sent('POST appointments')).toEqual([]);
 
