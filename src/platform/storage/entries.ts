@@ -141,6 +141,7 @@ export type FastEntry =
   | 'lastMeasured'
   | 'maritalStatus'
   | 'pregnancyAdvice'
+  | 'endToTell'
   | 'silenceTold'
   // When a medicine's alarm rang last, or was set. 0 once the member was told that none rings.
   | 'medicineRang'

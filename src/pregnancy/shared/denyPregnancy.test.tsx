@@ -7,6 +7,7 @@ import { pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
+import { recallEnd } from '../outcome/afterEnd';
 import { denyPregnancy } from './denyPregnancy';
 import { hasLostLast } from './isPregnant';
 
@@ -103,6 +104,9 @@ test.each([
     expect(await denied).toBe(true);
     await pass(3000);
     expect(alertText()).toBeUndefined();
+    // As when the app is closed by then, and opened again.
+    jest.clearAllTimers();
+    recallEnd();
     act(goBack);
     await pass(3000);
     expect(alertText()?.split('\n')[1]).toBe(text);

@@ -5,6 +5,7 @@ import { sayFarewells } from '#/core/session/farewells';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { engagement } from '#/platform/vendors/engagement';
+import { recallEnd } from '#/pregnancy/outcome/afterEnd';
 import { askAboutEnded } from '#/reminders/shared/askAboutEnded';
 import { tellUnread } from '#/reminders/shared/tellOfPregnancy';
 import { tellOfSilence } from '#/reminders/shared/tellOfSilence';
@@ -31,6 +32,7 @@ export function QVApiStartUp() {
     checkLanguageFile();
     sayFarewells();
     untilRoutable().then(goBackToCode).then(tellOfDeletion);
+    untilRoutable().then(recallEnd);
     if (isPregnancyApp() && !isMember) restorePregnancy(dispatch);
     engagement.fetchSettings();
   });
