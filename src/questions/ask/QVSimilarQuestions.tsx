@@ -32,7 +32,7 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
       <ScrollView contentContainerStyle={styles.rows}>
         <Text style={styles.notSent}>{t('questionNotSentYet')}</Text>
         <Text style={styles.intro}>{t('similarQuestionSubTitle')}</Text>
-        {data.map(({ phr, tags, ...question }, index) => (
+        {data.map((question, index) => (
           <QVNewDashboardQuestionCell
             key={question.question_id}
             item={question}

@@ -16,6 +16,7 @@ import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/s
 import type { AskParams } from './askParams';
 import { QVAskFreeQuestion } from './QVAskFreeQuestion';
 import { QVAutoCompleteView } from './QVAutoCompleteView';
+import { QVSimilarQuestions } from './QVSimilarQuestions';
 import { showRefusal } from './refusals';
 
 const amal = {
@@ -221,6 +222,14 @@ test('a question on its way can be left, is not called unsent, and is not sent a
   await pass(20_000);
   expect(network.sent('POST questions')).toHaveLength(2);
   expect(store.getState().drafts).toEqual({});
+});
+
+test('a similar question names the child whom it is about, and not the mother who has asked', async () => {
+  const [phr, member] = [{ age: 4 }, { age: 41 }];
+  const data = [{ question_id: 8, phr, member }];
+  const submission = { question: 'Cough', title: '', tags: [], update_question_id: '', phr_id: 11, form: {} };
+  await showScreen(QVSimilarQuestions, { ...submission, data, ask: jest.fn() });
+  expect(screen.getByTestId('question_8')).toHaveTextContent(/4 years/);
 });
 
 test('nothing is sent for a member who has gone back from the questionnaire meanwhile', async () => {
