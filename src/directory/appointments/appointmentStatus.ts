@@ -36,7 +36,7 @@ const HOURS_IT_MAY_TAKE = 2;
 
 function hasPassed({ appointment_date, location }: Appointment): boolean {
   const [day, hour] = dayAndHour(appointment_date);
-  const start = phoneClock(day, hour, location?.country?.id) ?? dayjs(`${day} ${hour}`);
+  const start = phoneClock(day, hour, location?.country) ?? dayjs(`${day} ${hour}`);
   return start.add(HOURS_IT_MAY_TAKE, 'hour').isBefore(Date.now());
 }
 

@@ -249,7 +249,7 @@ describe('the confirmation', () => {
     network.answer(SLOTS, dayWith(slot('12:00')));
     await signIn({ ...profile, date_of_birth: '', canAccessService: true });
     const doctor = { id: 5, visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
-    const country = { id: 16, name: 'UAE' };
+    const country = { country_id: 16, name: 'UAE' };
     await confirm({
       ...booking,
       item: slot('17:00'),

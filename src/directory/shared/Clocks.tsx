@@ -13,7 +13,7 @@ type Props = { country: DirectoryLocation['country']; day?: string; hour?: strin
 /** By whose clock the hour of a video visit is meant, and what the phone's own shows then. */
 export function Clocks({ country, day, hour }: Props) {
   if (!country?.name) return null;
-  const here = day && hour ? phoneClock(day, hour, country.id) : undefined;
+  const here = day && hour ? phoneClock(day, hour, country) : undefined;
   return (
     <View>
       <Text style={styles.place}>{t('clockOf', country.name)}</Text>

@@ -1,5 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
+import type { DirectoryLocation } from '#/core/records/directory';
 import { localMoment } from '#/core/utils/moments';
 
 /**
@@ -35,8 +36,12 @@ const hoursInTurn: Record<string, readonly [number, number] | undefined> = {
 };
 
 /** "2024-05-13" and "17:00" there, on the phone's clock. Nothing where that shows the same, or nobody knows. */
-export function phoneClock(day: string, hour: string, countryId?: number): Dayjs | undefined {
-  const ahead = hoursAhead[countryId ?? ''];
+export function phoneClock(
+  day: string,
+  hour: string,
+  country: DirectoryLocation['country'],
+): Dayjs | undefined {
+  const ahead = hoursAhead[country?.country_id ?? country?.id ?? ''];
   if (ahead === undefined || !day || !hour) return undefined;
   const here = localMoment(dayjs.utc(`${day} ${hour}`).subtract(ahead, 'hour').valueOf());
   return here.utcOffset() === ahead * 60 ? undefined : here;
