@@ -16,6 +16,13 @@ import { Text } from './Text';
 /** What appears together is said together: on Android a second text would cut the first one short. */
 const GATHER_MS = 250;
 
+/** A focus that moves, as after a screen has closed, would cut short what is being said. */
+let quietUntil = 0;
+
+export function waitForFocus(milliseconds: number): void {
+  quietUntil = Date.now() + milliseconds + GATHER_MS;
+}
+
 let gathered: string[] = [];
 
 /** Has a screen reader say a text that the user did not go to. */
@@ -26,6 +33,8 @@ export function announce(text: string): void {
 }
 
 function sayGathered(): void {
+  const rest = quietUntil - Date.now();
+  if (rest > 0) return void setTimeout(sayGathered, rest);
   const texts = gathered;
   gathered = [];
   say(texts.join('\n'));
