@@ -196,6 +196,21 @@ test('a move that nobody could confirm is looked for before another is sent', as
   ]);
 });
 
+test('a booking whose answer was lost with the line is found again, and not told as another', async () => {
+  const booked = { ...appointment, consultation_id: 4, parent_consultation_id: 3, medium: 'GSM' };
+  network.answer('POST consultations', status(504));
+  network.answer('GET consultations/current', status(500), {
+    ...booked,
+    scheduled_to: '2030-03-11 09:00:00',
+  });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+  await pass(500);
+  expect(screen.getByText(t('followUpSuccessBooking'))).toBeTruthy();
+  expect(network.sent('POST consultations')).toHaveLength(1);
+});
+
 test.each([
   [undefined, 'Busy'],
   [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nBusy`],

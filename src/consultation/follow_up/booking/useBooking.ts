@@ -114,7 +114,7 @@ export function useBooking(
     return isGone;
   };
 
-  const send = async (): Promise<void> => {
+  const send = async (isAgain = false): Promise<void> => {
     const response = await bookFollowUp({
       consultation: repeatedQuestion(record, questionOf(record), localMoment(chosen.hour)),
       medium: chosen.medium,
@@ -131,7 +131,7 @@ export function useBooking(
     const { location, phr } = record;
     if (booked) welcome({ ...booked, status: 'scheduled', medium: chosen.medium, location, phr }, isMove);
     else if ('earlier' in response) showAllResponseMessage(response);
-    else await explain(response);
+    else await explain(response, isAgain);
   };
 
   const tellOfOther = (booked: Consultation) =>
@@ -140,7 +140,7 @@ export function useBooking(
       onNewConsultation: () => navigate('QVConsultAnotherDoctor', { preConsultation: booked }),
     });
 
-  const explain = async (refusal: ApiResponse): Promise<void> => {
+  const explain = async (refusal: ApiResponse, isAgain: boolean): Promise<void> => {
     const hasEnded = await hasPlanEnded(refusal);
     if (old) {
       // That is heard before the way to a new plan.
@@ -154,6 +154,8 @@ export function useBooking(
     // Somebody else of the family may have booked one while this was filled in.
     await look();
     const booked = knownFollowUp();
+    // It may be this very one, whose answer was lost with the line.
+    if (booked && !isAgain && !hasAnswered(refusal)) return send(true);
     if (booked) return tellOfOther(booked);
     if (!hasEnded || checkSubscription(form)) showAllResponseMessage(refusal);
   };
