@@ -38,7 +38,10 @@ const PIECES = '(?:\\d|نصف?|ربع|واحد|حب[ةهت]|قرص|كبسول|ث
 const AMOUNT = new RegExp(`\\d|(?<!\\p{L})${PIECES}|\\b(?:half|quarter|one|two|three|four)\\b`, 'iu');
 
 /** "One day a tablet, one day half", "a tablet one day and half a tablet one day": there is a dose on each. */
-const EACH_DAY = new RegExp(`يوم ${PIECES}.+يوم (?:ال\\S+ )?${PIECES}|يوم و${PIECES}.+يوم`, 'u');
+const EACH_DAY = new RegExp(
+  `(يوم|مر[ةه](?! واحد)) ${PIECES}.+\\1 (?:ال\\S+ )?${PIECES}|يوم و${PIECES}.+يوم|\\bone day\\b.+\\b(?:next|(?:an)?other)\\b`,
+  'iu',
+);
 
 /** "Half a tablet, today only". What is taken "at the end of the day", or begins today, goes on tomorrow. */
 const SINGLE_DAY =
@@ -71,7 +74,7 @@ const COURSE = new RegExp(
 function paceIn(words: string): number | undefined {
   const [isOther, days] = OTHER_PACE.exec(words) ?? [];
   if (isOther) return Number(days) || Number.POSITIVE_INFINITY;
-  if (EACH_DAY.test(words)) return 1;
+  if (EACH_DAY.test(words)) return WEEKDAY.test(words) ? 1 : Number.POSITIVE_INFINITY;
   if (EVERY_OTHER_DAY.test(words)) return 2;
   const [said] = WEEKLY_OR_MONTHLY.exec(words) ?? [];
   return said ? (/شهر|month/i.test(said) ? 14 : 7) : undefined;
@@ -91,6 +94,9 @@ export function goesByDay(words = ''): boolean {
   const said = plain(words);
   return hasWeekday(said) || Boolean(paceIn(said));
 }
+
+/** Whether two amounts take turns: no evening tells which of them it is. "1, Thursday 0.5" does. */
+export const takesTurns = (amount: string): boolean => EACH_DAY.test(plain(amount)) && !hasWeekday(amount);
 
 /** Whether words beside an amount tell of other days, doses or an end than those of its alarm. "1, Thursday 0.5" is for all days. */
 export function tellsOtherwise(

@@ -2,7 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { tellsOtherwise } from '#/core/medicine/byDay';
+import { takesTurns, tellsOtherwise } from '#/core/medicine/byDay';
 import { daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
 import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
@@ -119,7 +119,8 @@ export function DrugForm(props: Props) {
       !known && isBegun && opened.name && !isAlike({ names: [opened.name] }, { names: [name] });
     const advice = [
       isForOther && t('alarmBegunForOther', leftToRight(opened.name)),
-      typedIn.some((one) => tellsOtherwise(one, ringing)) && t('alarmGoesByFields'),
+      typedIn.some((one) => tellsOtherwise(one, ringing)) &&
+        t(typedIn.some(takesTurns) ? 'alarmForEachAmount' : 'alarmGoesByFields'),
     ].filter(Boolean);
     const caution = next
       ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
