@@ -149,6 +149,8 @@ test.each([
   [2, '98', 'normal', 'normalReadingTracker', 'done'],
   [14, '118/78', 'normal', 'normalReadingTracker', 'done'],
   [14, '124/78', 'elevated', 'slightlyAboveIdeal', undefined],
+  [55, '10.4', 'elevated', 'elevated', 'ic_arrow_up'],
+  [55, '118/58', 'Hypotensive', 'pressureOnLowSide', undefined],
 ] as const)(
   'at %d years, %s that is an adult\'s "%s" reads %s',
   async (age, result, readingMessage, said, sign) => {

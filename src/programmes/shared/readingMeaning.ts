@@ -1,3 +1,4 @@
+import { lowSystolic } from '#/core/settings/medicalFigures';
 import { type TextKey, t, textFor } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { useByNow } from '#/ui/hooks/useToday';
@@ -67,11 +68,17 @@ export function readingMeaning(reading: Measured, isLatest = false): Meaning {
     return { text: underCondition(t('onTargetWithDiabetes', usual.fasting, usual.afterMeal)) };
   // What is high for an adult is so for a child. Anything else may be high or normal.
   if (isChildsPressure(reading) && known?.icon !== high.icon) return { text: t('childsPressure') };
+  // The upper value is none to leave out a tablet for, which the bare word is to many.
+  if (message?.toLowerCase() === 'hypotensive' && Number.parseInt(reading.result, 10) >= lowSystolic())
+    return { text: t('pressureOnLowSide') };
   // Of a sugar that nobody knows to be from before or after a meal, the servers may call normal what is too high.
   const isUnsure = sugarUnit(reading.unit) && !condition && known?.color === GREEN;
   if (!message || isUnsure) return { text: '' };
-  // Nobody needs another pill for it.
-  if (message === 'elevated') return { text: t('slightlyAboveIdeal'), color: themeValue('$yellow1') };
+  if (message === 'elevated') {
+    if (!reading.result.includes('/')) return { text: underCondition(t('elevated')), ...high };
+    // Nobody needs another pill for it.
+    return { text: t('slightlyAboveIdeal'), color: themeValue('$yellow1') };
+  }
 
   const text = known ? t(known.key ?? message) : textFor(message);
   const { color, icon } = known ?? unsound;

@@ -113,7 +113,8 @@ test.each([
   [pressure, 'elevated', /Slightly above ideal$/, '#984795'],
   [pressure, 'High BP - stage 1', /stage 1$/, '#D92020'],
 ])('the only reading of the only tracker (%#) is marked %s', async (lab, message, text, color) => {
-  await open([lab], measuredIn(lab.labUnit.unit, [reading(1, '77', '10', message)]));
+  const result = lab === pressure ? '124/77' : '77';
+  await open([lab], measuredIn(lab.labUnit.unit, [reading(1, result, '10', message)]));
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(text);
   expect(screen.getByText(/77/)).toHaveStyle({ color });
   expect([screen.queryByText('Previous readings'), ofChart()]).toEqual([null, []]);
