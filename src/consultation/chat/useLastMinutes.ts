@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { AppState } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { showToast } from '#/ui/overlays/toast';
@@ -15,7 +16,8 @@ export function useLastMinutes(endTime = 0, whose?: string): void {
     let said: string | undefined;
     const tell = () => {
       const seconds = endTime / 1000 - timestampNow();
-      if (seconds <= 0 || seconds > LAST_MINUTES) return;
+      // Kept until they are back, it would no longer be true.
+      if (seconds <= 0 || seconds > LAST_MINUTES || AppState.currentState === 'background') return;
       const ending = seconds > LAST_MINUTE ? 'chatEndsSoon' : 'chatEndsInAMinute';
       if (ending !== said) showToast(t(ending), { body: whose });
       said = ending;

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { newsAfter, readChats } from '#/consultation/chat/history/unreadMessages';
 import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
@@ -94,6 +95,18 @@ test('a chat says in time that it is about to end', async () => {
   await pass(15_000);
   await pass(1000);
   expect(isTold()).toBe(true);
+});
+
+test('who was away as a chat came to its end reads how long it still lasts', async () => {
+  startWith({ consultation: { ...live, chat: { endChatTime: Date.now() + 6 * 60_000 } } });
+  await open();
+  AppState.currentState = 'background';
+  await pass(5.5 * 60_000);
+  AppState.currentState = 'active';
+  await pass(1000);
+  await pass(1000);
+  const told = jest.mocked(say).mock.calls.filter(([text]) => /The chat ends/.test(text));
+  expect(told).toEqual([[expect.stringContaining(t('chatEndsInAMinute'))]]);
 });
 
 test("without parameters it shows the flow's chat, also once that has ended", async () => {
