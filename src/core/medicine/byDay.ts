@@ -45,15 +45,19 @@ const EACH_DAY = new RegExp(
 
 /** "Half a tablet, today only". What is taken "at the end of the day", or begins today, goes on tomorrow. */
 const SINGLE_DAY =
-  /(?<!\p{L}|(?:في|من|خلال|مدار|اول|اخر|بد\S*|نهاي[ةه]) )(?:اليوم(?! ال)|الليل[ةه]|النهارد[ةه]|بكر[ةها])(?!\p{L})|(?<!(?:from|start\S*) )\b(?:today|tonight|tomorrow)\b/iu;
+  /(?<!\p{L}|(?:في|من|خلال|مدار|اول|اخر|بد\S*|نهاي[ةه]) )(?:اليوم(?! ال)|الليل[ةه]|النهارد[ةه]|بكر[ةها]|جرع[ةه] وا?حد[ةه] (?:بس|فقط)$)(?!\p{L})|(?<!(?:from|start\S*) )\b(?:today|tonight|tomorrow)\b/iu;
 
 /** "3 times a day", "every 8 hours", "x3", "morning and evening". */
 const OFTEN = new RegExp(
   [
-    'مرت[اي]ن|مرات|كل (?:وجب|اكل)|(?:(?<!ا)كل|every|\\bq) ?(?!24)(?:\\S+? ?)?(?:ساع|س(?!\\p{L})|h(?:(?:ou)?rs?)?\\b)',
+    'مرت[اي]ن|مرات|كل (?:وجب|اكل)|(?:قبل|بعد|مع) الوجبات|\\d/\\d+/\\d+ ?(?:وحد|unit)',
+    '(?:(?<!ا)كل|every|\\bq) ?(?!24)(?:\\S+? ?)?(?:ساع|س(?!\\p{L})|h(?:(?:ou)?rs?)?\\b)',
     '(?:[×*]|(?<!\\p{L})x) ?[2-6](?![\\d.])|\\dx ?(?:/|daily|a day)|\\d ?/ ?day',
     '\\b(?:times|twice|thrice|[btq]id|bd|tds|(?:each|every) meal)\\b',
-    '(?:صباح|صبح|فطور|فطار|ترويق|نهار|غدا).*(?<!\\p{L})[وفبعال]*(?:ظهر|عصر|مسا|عشا|عشي|ليل|نوم)',
+    '(?:صباح|صبح|فطور|فطار|ترويق|نهار|غدا|سحور|فجر|لريق).*(?<!\\p{L})[وفبعال]*(?:ظهر|عصر|مسا|عشا|عشي|ليل|نوم|غداء|(?<=ل)غدا)',
+    // In Ramadan the breakfast is at sunset. "The back and the neck, at night" is no noon.
+    '(?:صباح|صبح|نهار|سحور|فجر|لريق).*مغرب|سحور.*(?:فطور|فطار)',
+    `(?:ظهر|عصر)\\S* و(?:${PIECES}\\S* )?(?:قبل )?\\S*(?:مسا|عشا|عشي|ليل|نوم)`,
     '(?:morning|breakfast|\\bam\\b).*(?:evening|night|dinner|bed|\\bpm\\b)',
   ].join('|'),
   'iu',
@@ -62,7 +66,7 @@ const OFTEN = new RegExp(
 /** "For 7 days", "then two", "until Friday". "Every 7 days" and "for 5 minutes" are none. */
 const COURSE = new RegExp(
   [
-    '(?<!\\p{L})(?:ثم|حتى|لغاي[ةه]|وبعدين|(?<!كل )اسبوع(?:ين)?)(?!\\p{L})',
+    '(?<!\\p{L})(?:ثم|حتى|لغاي[ةه]|وبعدين|(?<!كل )(?:اسبوع(?:ين)?|يومين)|(?<=حب[ةه] )شهر)(?!\\p{L})',
     '(?<!\\p{L})(?:ل?مد[ةه] (?:\\S+ )?|ل)(?:يوم|ايام|اسبوع|اسابيع|شهر|شهور|اشهر)',
     '(?<!(?:كل|بعد|every|after|in) )(?<![\\d\\p{L}])(?:\\d+|[اتثخسع]\\S+) (?:ايام|يوم|days|weeks|months)',
     '\\b(?:then|until|for (?:\\S+ )?(?:days?|weeks?|months?))\\b',
