@@ -76,12 +76,15 @@ function Names({ lab }: { lab: LabTest }) {
 
 function Facts({ lab }: { lab: LabTest }) {
   const { labSpecimen, labUnit } = lab;
+  // The reader's laboratory may measure it in another one. What has letters may name its own.
+  const inUnit = (range?: string | null) =>
+    /^[^\p{L}%]*\d[^\p{L}%]*$/u.test(range ?? '') ? `${range} ${labUnit?.unit ?? ''}`.trim() : range;
   // A range means nothing without its unit.
   const facts =
     labSpecimen && labUnit
       ? ([
-          ['man_normal_range', lab.man_normal_range],
-          ['woman_normal_range', lab.woman_normal_range],
+          ['man_normal_range', inUnit(lab.man_normal_range)],
+          ['woman_normal_range', inUnit(lab.woman_normal_range)],
           ['specimenType', labSpecimen.specimen],
           ['measruingUnit', labUnit.unit],
         ] as const)
