@@ -9,8 +9,10 @@ import {
 } from 'react-native';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
@@ -45,6 +47,8 @@ export type QVButtonProps = {
 };
 
 const LONG_PRESS_MS = 3000;
+/** Most answers come sooner, and speak for themselves. */
+const SLOW_MS = 2000;
 
 /** Shows the rest of a form that goes on under its button. What a grey one waits for may be there. */
 export const ShowRest = createContext<(() => void) | undefined>(undefined);
@@ -62,6 +66,7 @@ export function QVButton(props: QVButtonProps) {
   const [pressed, setPressed] = useState(false);
   const heard = useHeardLabel(label);
   const showRest = disabled ? use(ShowRest) : undefined;
+  useAfter(SLOW_MS, () => announce(t('pleaseWait')), loading);
 
   const press = () => {
     if (showRest) showRest();
