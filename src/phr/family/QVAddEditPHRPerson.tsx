@@ -263,7 +263,11 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
             onValueChange={(chosen) => change({ deliveryMethod: chosen })}
           />
           {missing && pregnancyCallBack && !deliveryMethod ? (
-            <AnnouncedText accessibilityRole="alert" style={styles.error}>
+            <AnnouncedText
+              accessibilityRole="alert"
+              accessibilityLabel={`${t('phr_method_of_birth')}: ${missing}`}
+              style={styles.error}
+            >
               {missing}
             </AnnouncedText>
           ) : null}

@@ -28,7 +28,11 @@ export function GenderTiles({ chosen, onChoose, error, isCdm }: Props) {
         ))}
       </View>
       {error ? (
-        <AnnouncedText accessibilityRole="alert" style={styles.error}>
+        <AnnouncedText
+          accessibilityRole="alert"
+          accessibilityLabel={`${t('gender')}: ${error}`}
+          style={styles.error}
+        >
           {error}
         </AnnouncedText>
       ) : null}
