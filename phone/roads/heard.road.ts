@@ -234,6 +234,7 @@ test('who pays hears which field of the card is wrong', async ({ phone }) => {
   await phone.type(texts.cvvCodeVerification, '123');
   await phone.press('btn_card_subscribe');
   await phone.see('RNCWebView');
+  await phone.until(() => phone.heard().includes(texts.paymentPageIsOpen));
 });
 
 test('who closes a sheet is led back to what has opened it', async ({ phone }) => {

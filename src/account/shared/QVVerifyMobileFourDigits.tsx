@@ -19,6 +19,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { shownPhone } from './phones';
 
@@ -60,6 +61,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
     await props.onRequestPinCode(method, (seconds) => {
       setWay(method);
       initResendTime(seconds);
+      announce(t(sentLines[method]));
     });
   });
   const confirm = (option: ResendOption | '') => {

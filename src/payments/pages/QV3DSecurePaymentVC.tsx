@@ -7,7 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Waiting } from '#/ui/status/Waiting';
-import { AnnouncedText } from '#/ui/text/announcements';
+import { AnnouncedText, useAnnouncement } from '#/ui/text/announcements';
 import { followPayment, type PageState, type PaymentPageParams } from './followPayment';
 import { PaymentPage } from './PaymentPage';
 import { useBankApp } from './useBankApp';
@@ -42,6 +42,7 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
 
   const isRedirecting = state.showLoaderWhileThePageStillRedirecting;
   const isWaiting = state.subscriptionSent || isLoading || state.hyperPayLoading;
+  useAnnouncement(isWaiting || isRedirecting ? '' : t('paymentPageIsOpen'));
   return (
     <View style={styles.screen}>
       <View style={state.hyperPayLoading ? styles.hidden : styles.screen}>
