@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -45,6 +46,19 @@ test.each([
   await showScreen(QVNewCreditCard, { item, upgradeSubscription });
   expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD.*962\D*790\D*000\D*001/);
   expect(offered()).toEqual(ways);
+});
+
+test('who comes back to it the next day reads when the next payment would come by then', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const plan = { ...card, auto_renew: true, number_of_days: 30 };
+  jest.setSystemTime(new Date(2030, 2, 1, 21));
+  await showScreen(QVNewCreditCard, { item: { ...item, minimum: plan } });
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/31-03-2030/);
+  jest.setSystemTime(new Date(2030, 2, 2, 8));
+  act(() => {
+    for (const [, comeBack] of listen.mock.calls) comeBack('active');
+  });
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/01-04-2030/);
 });
 
 test('the dollars that a wallet takes are said beside it', async () => {

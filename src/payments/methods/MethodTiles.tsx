@@ -7,7 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { openPlanView } from '#/payments/shared/openPlanView';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { paymentAfter } from '#/subscriptions/shared/nextPayment';
+import { PaymentAfter } from '#/subscriptions/shared/Price';
 import { planGives } from '#/subscriptions/shared/planGives';
 import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
@@ -91,7 +91,7 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
       <Text style={styles.price}>{moneyText(priceToday(option))}</Text>
       <Text style={styles.detail}>{extractFrequency(option)}</Text>
       <Text style={styles.detail}>{planGives(option)}</Text>
-      <Text style={styles.detail}>{paymentAfter(option)}</Text>
+      <PaymentAfter plan={option} style={styles.detail} />
     </Pressable>
   );
 }

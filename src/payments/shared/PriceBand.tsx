@@ -6,7 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
-import { paymentAfter } from '#/subscriptions/shared/nextPayment';
+import { PaymentAfter } from '#/subscriptions/shared/Price';
 import { planName } from '#/subscriptions/shared/packages';
 import { planGives } from '#/subscriptions/shared/planGives';
 import { renews } from '#/subscriptions/shared/planRules';
@@ -34,7 +34,7 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
         <>
           {!renews(plan) && <Text style={styles.detail}>{extractFrequency(plan)}</Text>}
           <Text style={styles.detail}>{planGives(plan)}</Text>
-          <Text style={styles.detail}>{paymentAfter(plan)}</Text>
+          <PaymentAfter plan={plan} style={styles.detail} />
           <Text style={styles.detail}>{t('familySharesAccount', whoseAccount())}</Text>
           {isCouponWasted(plan) && <Text style={styles.detail}>{t('couponLostOnTrial')}</Text>}
         </>

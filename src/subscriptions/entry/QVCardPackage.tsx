@@ -5,8 +5,7 @@ import { serviceUrl } from '#/platform/network/http';
 import { Text } from '#/ui/text/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { bySort } from '../shared/extractPlansList';
-import { paymentAfter } from '../shared/nextPayment';
-import { Price } from '../shared/Price';
+import { PaymentAfter, Price } from '../shared/Price';
 import { packageDescription, packageName } from '../shared/packages';
 import { firstPrice, fullPrice, moneyText, priceToday } from '../shared/prices';
 import { isPlanConfigurationCountry, type PackageCard } from './packageCards';
@@ -68,7 +67,7 @@ export function QVCardPackage({ card, isChosen }: { card: PackageCard; isChosen:
             <Price price={priceToday(option)} style={[styles.price, ink]} />
           </View>
         </View>
-        <Text style={[styles.small, ink]}>{paymentAfter(option)}</Text>
+        <PaymentAfter plan={option} style={[styles.small, ink]} />
       </View>
     </View>
   );

@@ -7,8 +7,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { MethodIcon } from '../shared/MethodIcon';
-import { paymentAfter } from '../shared/nextPayment';
-import { Price } from '../shared/Price';
+import { PaymentAfter, Price } from '../shared/Price';
 import { planGives } from '../shared/planGives';
 import { priceToday } from '../shared/prices';
 
@@ -26,7 +25,7 @@ export function SinglePlan({ option, label, onContinue }: Props) {
         </View>
         <Price price={priceToday(option)} />
       </View>
-      <Text style={styles.period}>{paymentAfter(option)}</Text>
+      <PaymentAfter plan={option} style={styles.period} />
       <QVButton label={label} onPress={onContinue} />
     </View>
   );

@@ -20,8 +20,8 @@ import { Benefit } from '../shared/Benefit';
 import { extractFrequency } from '../shared/extractFrequency';
 import { goHome } from '../shared/goHome';
 import { LaterLink } from '../shared/LaterLink';
-import { hasDaysLeft, paymentAfter } from '../shared/nextPayment';
-import { Price } from '../shared/Price';
+import { hasDaysLeft } from '../shared/nextPayment';
+import { PaymentAfter, Price } from '../shared/Price';
 import { displayPackage, packageDescription, packageName, planName } from '../shared/packages';
 import { planLeft } from '../shared/planGives';
 import { isPlan, limitOf } from '../shared/planRules';
@@ -115,7 +115,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
           <Text style={styles.period}>{extractFrequency(offer)}</Text>
           <Price price={priceToday(offer)} />
         </View>
-        <Text style={styles.next}>{paymentAfter(offer)}</Text>
+        <PaymentAfter plan={offer} style={styles.next} />
       </OfferedPlanBox>
       <QVCouponInput
         code={coupon}
