@@ -315,6 +315,7 @@ test.each([
     startWith({ pregnancy, lastPregnancy: {} });
     const insulin = { qvo_drug_reminder_id: 1, phr_id: 70, name: 'Lantus', frequency: 'daily' };
     network.answer('GET drug-reminders', [insulin]);
+    network.answer('GET pregnancies', [{ ...phrPregnancy, childbirth: 'normal', end_date: '2026-10-04' }]);
     takePregnancy({ gender: 'female', myPhr: { ...myPhr, phrPregnancy: now } });
     await pass(2000);
     const notice = () => screen.queryByTestId('alarm_notice');

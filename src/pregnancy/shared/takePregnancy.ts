@@ -14,7 +14,7 @@ import { joined } from '#/platform/joined';
 import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 import { ofWife, recordOwn } from '../record/recordPregnancy';
 import { restoreMaritalStatus } from './asMarried';
-import { hasEnded, isTold, leftNoChild, onlyWife } from './isPregnant';
+import { hasEnded, isJustOver, isTold, leftNoChild, onlyWife } from './isPregnant';
 import { askOpenQuestions, toldEndOf } from './openQuestions';
 
 /** Has the app's pregnancy follow a member who was just read. */
@@ -35,12 +35,17 @@ export function takePregnancy({ gender, myPhr }: Member): void {
   if (held?.id) {
     store.dispatch(keepLastPregnancy(null));
     store.dispatch(removePregnancy());
-    tellOfPregnancy(myPhr.phr_id, 'whichMedicinesGoOn');
   }
   const isUnknown = store.getState().lastPregnancy === null;
   // What this phone counts may be over.
   if (held?.pregnancyType || (gender === 'female' && (isPregnancyApp() || isUnknown)))
-    readPast().then(({ code }) => (code === 200 ? askOpenQuestions() : undefined));
+    readPast().then(({ code }) => {
+      const isRead = code === 200;
+      // Where it ended months ago, she has long been told on the other phone.
+      const isNews = !isRead || isJustOver(store.getState().lastPregnancy?.end_date);
+      if (held?.id && isNews) tellOfPregnancy(myPhr.phr_id, 'whichMedicinesGoOn');
+      if (isRead) askOpenQuestions();
+    });
   else askOpenQuestions();
 }
 
