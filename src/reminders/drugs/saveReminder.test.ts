@@ -6,7 +6,7 @@ import { formatDate, isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { permissions } from '#/platform/permissions';
 import { handOn, pass, signIn } from '#/testing/app';
-import { network, offline, status } from '#/testing/network';
+import { network, offline, type SentRequest, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { keepAnswer } from '../answers';
 import { deleteReminder, readReminders } from '../readReminders';
@@ -493,10 +493,14 @@ test.each([
   ];
   network.answer('GET drug-reminders', [item, { ...item, qvo_drug_reminder_id: 10, name: 'Warfar' }]);
   network.answer('GET drug-commercials/search', brands);
-  network.answer('GET drugs/search', [
+  const substances = [
     { id: 5, name_ar: 'حمض الفوليك', name_en: 'Folic acid' },
     { id: 6, name_ar: 'وارفارين', name_en: 'Warfarin' },
-  ]);
+  ];
+  // It is found by its letters alone.
+  network.answer('GET drugs/search', ({ data }: SentRequest) =>
+    substances.filter(({ name_ar, name_en }) => `${name_ar} ${name_en}`.includes(String(data?.q))),
+  );
   await show();
   isWanted({ ...emptyEntry(), name }, 3);
   await pass(500);

@@ -50,9 +50,15 @@ export function useBrands(medicines: Medicine[]): Medicine[] {
 }
 
 /** Many type the substance itself, as it sounds to them, and a prescription names it behind the brand. It is asked about. */
-export async function findSubstance(q: string) {
-  const { data } = await getDrugsSearch({ q, page: 1, 'per-page': 10 });
-  return data?.find((one) =>
-    [one.name_ar, one.name_en].some((each) => soundsAlike(partsOf(html2Plain(each)).brand, q)),
-  );
+export async function findSubstance(name: string) {
+  // A list may know the right letters alone, and mostly one half has them.
+  const half = Math.ceil(name.length / 2);
+  for (const q of [name, name.slice(0, half), name.slice(half)]) {
+    const { data } = await getDrugsSearch({ q, page: 1, 'per-page': 50, elastic: true });
+    const found = data?.find((one) =>
+      [one.name_ar, one.name_en].some((each) => soundsAlike(partsOf(html2Plain(each)).brand, name)),
+    );
+    if (found || !data) return found;
+  }
+  return undefined;
 }
