@@ -11,6 +11,7 @@ import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { personOf } from '#/core/session/family';
 import { pregnancyValue } from '#/core/settings/edition';
+import { orLastReading } from '#/core/store/lastReadings';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -43,7 +44,8 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   const [selectedTab, setSelectedTab] = useState(route.params?.selectedTab ?? 0);
   const chats = useChats();
 
-  const enrolments = useReply(() => getCdmList({ expand: ENROLMENT_CHATS }), '', {
+  const readEnrolments = () => getCdmList({ expand: ENROLMENT_CHATS });
+  const enrolments = useReply(() => orLastReading('programme chats', readEnrolments), '', {
     onData(rows) {
       const asked = rows.find((one) => String(one.tw_user_patient_category_id) === String(chat_service_id));
       if (!asked || !hasChat(asked)) return;
@@ -56,7 +58,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   useEffect(() => void trackEvent('Offline Chat Presented'), []);
 
   const fetchData = (offset: number) => {
-    if (enrolments.failure) enrolments.reload();
+    if (enrolments.failure || enrolments.readAt) enrolments.reload();
     const filter = tabsInfo[selectedTab]?.filter;
     return getConsultationInbox({
       expand: 'phr,member,serviceQuestion,offlineChatService,location,location.avatar',

@@ -125,6 +125,10 @@ test('the programmes of a father and a mother each have their chat, and say whos
   await showScreen(QVOfflineChatList);
   expect(screen.getByText('Mahmoud')).toBeOnTheScreen();
   expect(screen.getAllByLabelText('1 unread')).toEqual([screen.getByTestId('unreadProgramme1')]);
+  screen.unmount();
+  // Nor do they go from the list where the programmes can't be read.
+  network.answer('GET cdm-user', status(500));
+  await showScreen(QVOfflineChatList);
   await press('Salma');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVNewChat', params: { groupId: 'CDM_6' } });
 });
