@@ -465,6 +465,20 @@ test.each([
   },
 );
 
+test.each([
+  ['one tablet is twice as much', 'Levar 500', '1', true],
+  ['as many milligrams are the same dose', 'Levar 500', '250 mg', false],
+  ['another medicine has strengths of its own', 'Folina 5', '1', false],
+])('whoever changes the name of an alarm for Levar 250 reads where %s', async (_, name, quantity, isTold) => {
+  const known = { ...item, name: 'Levar 250', drugReminderTimes: [{ ...morning, quantity }] };
+  network.answer('GET drug-reminders', [known]);
+  await show();
+  await reminderEditor(known)({ ...entryOf(known), name });
+  await pass(500);
+  expect(alertText()).toMatch(/Rings no more: .?Levar 250/);
+  expect(/strength has changed from .?250.? to .?500/.test(alertText() ?? '')).toBe(isTold);
+});
+
 test('a medicine with an alarm for each weekday shows all of them before it gets another', async () => {
   const on = (id: number, quantity: string) => ({
     ...{ ...item, qvo_drug_reminder_id: id, name: 'Warfar', frequency: 'weekly' },

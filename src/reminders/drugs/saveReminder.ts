@@ -24,7 +24,7 @@ import { type Alarm, asTheyStand, whenOf } from '../due';
 import { keepReminder, readReminders, ringingFor, wasStopped, withFormerDay } from '../readReminders';
 import { alarmsGoByThisClock, clockMoved } from '../shared/alarmsClock';
 import { followAlarms } from '../shared/followAlarms';
-import { isSameMedicine, remindedMedicine } from '../shared/sameMedicine';
+import { isOfOneName, isSameMedicine, partsOf, remindedMedicine } from '../shared/sameMedicine';
 import { alarmsOf, moveAnswers, ringsAgain } from './alarmsOf';
 import { changesOf, doseRequests, dosesByRow, sendInTurn } from './doseRequests';
 import { type DrugEntry, versionOf } from './drugEntry';
@@ -210,8 +210,14 @@ async function followChange(
     settle,
     isRecorded,
   };
+  const [was = '', strength = ''] = [medicineName(item), entry.name].map((name) => partsOf(name).strength);
+  const isOtherStrength =
+    was && strength && was !== strength && isOfOneName(remindedMedicine(item), medicine);
+  // One tablet of 500 for one of 250 is what a doctor may have meant, and a pharmacy not.
+  const countsOn = !isOtherDose && entry.times.some(({ quantity }) => Number(quantity));
   const lines = [
     sayAlarm(changed, entry.name),
+    isOtherStrength && countsOn && t('strengthHasChanged', was, strength),
     soonAgain(changed) ||
       (next && `${t('phrDrugs_drugs_reminder_title_drug_name')}: ${whenOf(next.at, dayjs())}`),
     ringsNoMoreToday(missed),
