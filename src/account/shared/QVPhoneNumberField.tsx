@@ -93,6 +93,7 @@ export function QVPhoneNumberField(props: Props) {
   };
   const enter = (part: Partial<PhoneNumber>) => {
     change(part);
+    if (!phoneProblem(held.current)) error.current?.clear();
     props.onChange?.(phoneText(held.current));
   };
   const chooseCountry = ({ iso2, countryCode }: ChosenCountry) => {
