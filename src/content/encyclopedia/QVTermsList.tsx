@@ -75,6 +75,9 @@ function TermsList({ navigation, route }: Props) {
     else navigation.navigate('QVDrugDetailsVC', { drugId: row.id, drugType: row.kind });
   };
 
+  // What stands on a prescription may be the substance.
+  const otherTab = isDrugs && query.keyword ? tabsInfo.find(({ kind }) => kind !== query.kind) : undefined;
+
   return (
     <View style={styles.screen}>
       <SearchBand
@@ -111,7 +114,14 @@ function TermsList({ navigation, route }: Props) {
             </>
           )}
           ItemSeparatorComponent={Separator}
-          emptyView={<QVNoResult smallStyle title={t('noResultTitle')} />}
+          emptyView={
+            <QVNoResult
+              smallStyle
+              title={t('noResultTitle')}
+              action1Label={otherTab && `${t('search_in')} ${t(otherTab.label)}`}
+              onPressAction1={otherTab && (() => setQuery({ ...query, kind: otherTab.kind }))}
+            />
+          }
           contentContainerStyle={{ paddingBottom: bottom }}
         />
         <QVTermsListIndex selectedLetter={typed ? '' : query.letter} onChange={chooseLetter} />
