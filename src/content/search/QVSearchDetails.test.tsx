@@ -46,6 +46,17 @@ test('a late answer never shows under a newer text, but is kept for its own', as
   expect(network.requests[0]?.headers).toEqual({ 'Content-Type': 'application/json' });
 });
 
+test('a medicine is found by the letter that Egyptians write for its g, and any other text is asked for once', async () => {
+  const nothing = { results: [{ hits: [], nbHits: 0, nbPages: 0 }] };
+  network.answer(LABS, nothing, nothing, found('غلوكوريد'));
+  await showScreen(QVSearchDetails, { keyword: 'zinc', type: 'lab' });
+  await pass(2000);
+  await submit('جلوكوريد');
+  await pass(2000);
+  expect(screen.getByText('غلوكوريد')).toBeOnTheScreen();
+  expect(network.sent(LABS)).toHaveLength(3);
+});
+
 test('a text that is sent before the first search takes its place', async () => {
   network.answer(LABS, found('of zinc'));
   await showScreen(QVSearchDetails, { keyword: 'iron', type: 'lab' });
