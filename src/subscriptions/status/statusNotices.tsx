@@ -87,7 +87,7 @@ export function UnpaidNotice({ isByCourier, ...place }: Place & { isByCourier?: 
     : `${t('subscriptionUnPaidTxt')}\n${unpaidText(subscription)}`;
   return (
     <Notice {...warningIn(place)} title={t('subscriptionUnPaid')} text={text}>
-      {isByCourier && <QVContactWhatsapp />}
+      <QVContactWhatsapp />
       <ToPlans {...place} />
     </Notice>
   );
