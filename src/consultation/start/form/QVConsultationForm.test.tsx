@@ -5,7 +5,7 @@ import { goBack, navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import { keptQuestion } from '#/core/store/actions';
+import { keptQuestion, removeKeptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
@@ -211,6 +211,16 @@ describe('files', () => {
     expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [11, 21] }]);
   });
 
+  test('those that are added to a question from before the sign-in go with it, and not with the next one', async () => {
+    await subscribe();
+    await open({ questionBody: QUESTION });
+    network.answer(UPLOAD, uploaded(5));
+    await pick('a.pdf');
+    expect(kept()).toMatchObject({ preQuestionBody: QUESTION, attachments: [{ attachment_file_id: 5 }] });
+    store.dispatch(removeKeptQuestion(QUESTION));
+    expect(kept()).toBeUndefined();
+  });
+
   test('one that the phone has deleted since bars no question: the member can do without it', async () => {
     network.answer(UPLOAD, uploaded(21), offline);
     await subscribe();
@@ -321,7 +331,7 @@ test('the picture of an old question goes with its text, by the word of whoever 
   await fill('askConsultationTxt', 'M');
   expect(alertText()).toMatch(/files/);
   await press('Delete');
-  expect(kept()).toEqual({ preQuestionBody: 'M' });
+  expect(kept()).toEqual({ preQuestionBody: 'M', attachments: [], pendingUpload: [] });
 });
 
 test('who has thrown an old question away with its picture is asked nothing as they write another', async () => {

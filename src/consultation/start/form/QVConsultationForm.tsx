@@ -52,7 +52,8 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const stored = useAppSelector((state) => state.consultation);
   const request = withoutConsultation(route.params ?? stored ?? {});
 
-  const { draft, change, giveUp, writtenAt } = useDraft('doctorQuestion', undefined, questionIn(request));
+  const start = questionIn(request);
+  const { draft, change, giveUp, writtenAt } = useDraft('doctorQuestion', undefined, start, true);
   const { preQuestionBody: question, ...written } = draft;
   const write: typeof change = (fields) => {
     change(fields);
