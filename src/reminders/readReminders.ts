@@ -126,7 +126,7 @@ function followOther(before: DrugReminder, now: DrugReminder, readAt: number): v
   );
   const [end, endNow] = [before, now].map(({ end_date }) => end_date?.slice(0, 10));
   // It may have been moved before its new hour, and have rung.
-  const silent = moveAnswers(before, now, was !== is).filter(({ at }) => at.valueOf() < readAt);
+  const silent = moveAnswers(before, now, was !== is, readAt).filter(({ at }) => at.valueOf() < readAt);
   if (was !== is || end !== endNow) tellOfChange(now, end !== endNow, silent);
 }
 

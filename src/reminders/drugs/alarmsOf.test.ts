@@ -276,3 +276,33 @@ test('a dose that has rung is still asked about when it stands in a new row, als
   await readReminders();
   expect(isAsked()).toBe(true);
 });
+
+test.each([
+  ['this phone', '20:00', false],
+  // Of a medicine for life, that of this morning is to be taken.
+  ['this phone', '7:00', true],
+  ['another phone', '20:00', false],
+  // It may have rung since this phone read the list.
+  ['another phone, days ago', '20:00', true],
+])(
+  'an alarm that %s lets ring again after a pause asks for no dose of the pause: %s',
+  async (phone, time, isAsked) => {
+    const ended = { ...of({ 1: time }, 'Gynocal'), qvo_drug_reminder_id: 10, end_date: '2026-03-01' };
+    const renewed = { ...ended, end_date: '2026-03-26' };
+    const readAt = new Date(2026, 2, phone.endsWith('ago') ? 3 : 5, 7, 10);
+    jest.setSystemTime(readAt);
+    keepAnswer('drugReminders', '10', { at: new Date(2026, 1, 8).valueOf() });
+    network.answer('GET drug-reminders', [ended]);
+    await readReminders();
+    jest.setSystemTime(new Date(2026, 2, 5, 7, 30));
+    if (phone === 'this phone') {
+      network.answer('PUT drug-reminders/10', {});
+      await reminderEditor(ended)(entryOf(renewed));
+    }
+    network.answer('GET drug-reminders', [renewed]);
+    await readReminders();
+    const now = dayjs();
+    const { isDue } = lookAt(alarmsOf(renewed, now), { now, answers: readAnswers('drugReminders') });
+    expect(isDue).toBe(isAsked);
+  },
+);

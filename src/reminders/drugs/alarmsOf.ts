@@ -64,9 +64,15 @@ export function isSilent(one: DrugReminder): boolean {
 /**
  * The answers follow the hours at which doses were taken, whichever row of the form has that hour now. What was taken of
  * another medicine, which had this alarm, is no dose of it. Where it `ringsOtherwise` now, what has rung is still open.
- * Returns the doses that were to come, and whose new hour has passed without a ring.
+ * Returns the doses that were to come, and whose new hour has passed without a ring. An ended alarm that goes on had none
+ * to come before `silentUntil`: nobody makes up for the days of a pause.
  */
-export function moveAnswers(before: DrugReminder, reminder: DrugReminder, ringsOtherwise: boolean): Alarm[] {
+export function moveAnswers(
+  before: DrugReminder,
+  reminder: DrugReminder,
+  ringsOtherwise: boolean,
+  silentUntil = dayjs().startOf('day').valueOf(),
+): Alarm[] {
   const id = reminder.qvo_drug_reminder_id;
   const now = dayjs();
   let doses = asTheyStand(alarmsOf({ ...before, advice: undefined }, now));
@@ -81,10 +87,11 @@ export function moveAnswers(before: DrugReminder, reminder: DrugReminder, ringsO
     alarmWasSet('drugReminders', id);
     takeOver(reminder);
   }
-  const passed = alarmsOf(reminder, now).filter(
-    ({ key, at }) => !at.isAfter(now) && doses.some((one) => one.key === key && one.at.isAfter(now)),
-  );
-  if (ringsOtherwise) alarmWasSet('drugReminders', id, openOf([...doses, ...passed]));
+  const isBack = hasEnded(before.end_date) && !hasEnded(reminder.end_date);
+  const wasToCome = ({ key, at }: Alarm) =>
+    isBack ? at.valueOf() >= silentUntil : doses.some((one) => one.key === key && one.at.isAfter(now));
+  const passed = alarmsOf(reminder, now).filter((one) => !one.at.isAfter(now) && wasToCome(one));
+  if (ringsOtherwise || isBack) alarmWasSet('drugReminders', id, openOf([...doses, ...passed]));
   return passed;
 }
 

@@ -202,8 +202,6 @@ async function followChange(
   // Its last day is one with doses.
   const endsToday = isOtherEnd && entry.end_date === isoDay();
   const next = endsToday && ofToday(changed).find(({ at }) => at.isAfter(dayjs()));
-  const isBack = hasEnded(item.end_date) && !hasEnded(changed.end_date);
-  const missed = isBack ? ofToday(changed).filter(({ at }) => at.isBefore(dayjs())) : passed;
   const stoodFor = {
     medicine: remindedMedicine(item),
     lastDay: item.end_date?.slice(0, 10),
@@ -220,7 +218,7 @@ async function followChange(
     isOtherStrength && countsOn && t('strengthHasChanged', was, strength),
     soonAgain(changed) ||
       (next && `${t('phrDrugs_drugs_reminder_title_drug_name')}: ${whenOf(next.at, dayjs())}`),
-    ringsNoMoreToday(missed),
+    ringsNoMoreToday(passed),
     isOtherMedicine && t('ringsNoMore', leftToRight(medicineName(item))),
     ...(isOtherMedicine ? await adviceOnMedicine(phr_id) : []),
   ];
