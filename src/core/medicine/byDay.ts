@@ -47,10 +47,16 @@ const EACH_DAY = new RegExp(
 const SINGLE_DAY =
   /(?<!\p{L}|(?:في|من|خلال|مدار|اول|اخر|بد\S*|نهاي[ةه]) )(?:اليوم(?! ال)|الليل[ةه]|النهارد[ةه]|بكر[ةها]|جرع[ةه] وا?حد[ةه] (?:بس|فقط)$)(?!\p{L})|(?<!(?:from|start\S*) )\b(?:today|tonight|tomorrow)\b/iu;
 
+/** Of "4-6-5 units" and "1-0-1": three meals. */
+const threeOf = (number: string): string =>
+  ['-', '/', '\\+', '[،,]', ' و', ' '].map((by) => `${number}(?: ?${by} ?${number}){2}`).join('|');
+
 /** "3 times a day", "every 8 hours", "x3", "morning and evening". */
 const OFTEN = new RegExp(
   [
-    'مرت[اي]ن|مرات|كل (?:وجب|اكل)|(?:قبل|بعد|مع) الوجبات|\\d/\\d+/\\d+ ?(?:وحد|unit)',
+    'مرت[اي]ن|مرات|كل (?:وجب|اكل)|(?:قبل|بعد|مع) الوجبات',
+    // "Drug 10/160/25 tablets" is a name.
+    `(?:${threeOf('\\d+')}) ?(?:وحد|unit)|(?<![\\d.,/-])(?:${threeOf('[0-4]')})(?![\\d.,/-])`,
     '(?:(?<!ا)كل|every|\\bq) ?(?!24)(?:\\S+? ?)?(?:ساع|س(?!\\p{L})|h(?:(?:ou)?rs?)?\\b)',
     '(?:[×*]|(?<!\\p{L})x) ?[2-6](?![\\d.])|\\dx ?(?:/|daily|a day)|\\d ?/ ?day',
     '\\b(?:times|twice|thrice|[btq]id|bd|tds|(?:each|every) meal)\\b',
