@@ -69,12 +69,14 @@ const OFTEN = new RegExp(
   'iu',
 );
 
-/** "For 7 days", "then two", "until Friday". "Every 7 days" and "for 5 minutes" are none. */
+/** "For 7 days", "this week", "then two", "until Friday". "Every 7 days" and "for 5 minutes" are none. */
 const COURSE = new RegExp(
   [
     '(?<!\\p{L})(?:ثم|حتى|لغاي[ةه]|وبعدين|(?<!كل )(?:اسبوع(?:ين)?|يومين)|(?<=حب[ةه] )شهر)(?!\\p{L})',
     '(?<!\\p{L})(?:ل?مد[ةه] (?:\\S+ )?|ل)(?:يوم|ايام|اسبوع|اسابيع|شهر|شهور|اشهر)',
     '(?<!(?:كل|بعد|every|after|in) )(?<![\\d\\p{L}])(?:\\d+|[اتثخسع]\\S+) (?:ايام|يوم|days|weeks|months)',
+    '(?:هذا|هاد|هال?) ?(?:ال)?(?:اسبوع|شهر)|(?:اسبوع|شهر) (?:هذا|د[هاي]|الحالي)(?!\\p{L})',
+    'وال(?:اسبوع|شهر) (?:القادم|الجا[يى]|المقبل|ال[ثت]اني)|\\bthis (?:week|month)|(?:and|,) next (?:week|month)',
     '\\b(?:then|until|for (?:\\S+ )?(?:days?|weeks?|months?))\\b',
   ].join('|'),
   'iu',

@@ -287,6 +287,10 @@ test.each([
   ['حبة بعد الغدا', 1, false],
   ['حبة أسبوعين ثم حبتين', 1, true],
   ['3 drops for a week', 1, true],
+  ['20 ملغ هذا الأسبوع', 1, true],
+  ['20 ملغ والأسبوع القادم 15 ملغ', 1, true],
+  ['20 mg this week', 1, true],
+  ['حبة (تحليل دم الأسبوع القادم)', 1, false],
   ['استنشاق لمدة 5 دقائق', 1, false],
   ['1 tablet (blood test in 7 days)', 1, false],
 ])('"%s" in a daily alarm for life with %s hours tells more than it rings for: %s', (amount, hours, isSo) => {
