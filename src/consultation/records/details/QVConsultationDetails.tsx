@@ -10,7 +10,7 @@ import { deleteConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { isTaken } from '#/core/service/responses';
-import { updateLastConsultation } from '#/core/store/actions';
+import { removeKeptQuestion, updateLastConsultation } from '#/core/store/actions';
 import { orLastReading } from '#/core/store/lastReadings';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -69,6 +69,8 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     // The home's banners would lead to what is gone.
     if (lastId === Number(consultationId)) dispatch(updateLastConsultation(null));
     askNothingOf(Number(consultationId));
+    // After a doctor who came in vain, the form of the next one holds it again.
+    dispatch(removeKeptQuestion(questionOf(record ?? {})));
     deleteCallBack?.();
     closeScreen({ navigation, route });
     announce(t('deletedThis', questionOf(record ?? {}) ?? ''));

@@ -222,16 +222,18 @@ test('the page of a chat that its patient has missed leads to what the doctor ha
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVChatLog', params: { consultationId: 5 } });
 });
 
-test('a deleted consultation is no longer the last one', async () => {
+test('a deleted consultation is no longer the last one, and stands in no form', async () => {
   startWith({ consultationInfo: { lastConsultationInfo: record() } });
+  store.dispatch(keepQuestion({ preQuestionBody: 'A private matter', writtenAt: 0 }));
   network.answer('DELETE consultations/5', status(204));
-  await open(record({ medium: 'GSM', recommended: 1 }));
+  await open(record({ medium: 'GSM', recommended: 1, questionBody: 'A private matter' }));
   await press('touchable_ic_more');
   expect(screen.queryByText('Show chat log')).toBeNull();
   await press('Delete Consultation');
   expect(screen.getByText(t('adviceIsDeleted'))).toBeOnTheScreen();
   await press('Delete');
   expect(store.getState().consultationInfo.lastConsultationInfo).toEqual({});
+  expect(keptQuestion(store.getState())).toBeUndefined();
   expect(openScreens()).toEqual([]);
 });
 
