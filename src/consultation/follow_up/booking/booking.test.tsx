@@ -5,6 +5,7 @@ import { QVRejectReasons } from '#/consultation/popups/reasons/QVRejectReasons';
 import { bookedHour } from '#/consultation/shared/consultationTime';
 import { Next } from '#/consultation/shared/Next';
 import { look } from '#/consultation/tracking/look';
+import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { removeTokens } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
@@ -18,6 +19,7 @@ import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { offeredDays, preferredDay } from './days';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
+import { QVFollowUpPreQ } from './QVFollowUpPreQ';
 import { keepBooking, takeUpBooking } from './unfinishedBooking';
 
 jest.mock('#/platform/media/microphone', () => ({ checkMicPermission: jest.fn() }));
@@ -406,6 +408,14 @@ test.each([
   await press(t('consultationsNewKey'));
   await pass(500);
   expect(openScreens().at(-1)?.name).toBe(screenName);
+});
+
+test('once the doctor has been there, nobody is asked anything under "appointment booked"', async () => {
+  network.answer('GET phrs/1', { phr_id: 1, age: 0, date_of_birth: '2029-12-10', gender: 'female' });
+  await showScreen(QVFollowUpPreQ, { phrId: 1 });
+  expect(openScreens()).toHaveLength(1);
+  act(() => events.emit('consultationClosed', 4));
+  expect(openScreens()).toEqual([]);
 });
 
 test('an appointment that is over while its confirmation is still open is promised no longer', async () => {
