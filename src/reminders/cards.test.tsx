@@ -1787,23 +1787,28 @@ test.each([
   ['daily', '6 حبات الثلاثاء فقط', /6 حبات الثلاثاء فقط · Daily/],
   ['weekly', '3 tablets, Fridays only', /3 tablets, Fridays only · Weekly, on Thursday/],
   ['weekly', '3 tablets, Thursdays only', undefined],
-])('an alarm, %s, for "%s" is added only by a word of its own if it rings on other days', async (...row) => {
-  const [frequency, quantity, says] = row;
-  network.answer('GET drug-reminders', []);
-  network.answer('POST drug-reminders', { qvo_drug_reminder_id: 3 });
-  const times = [{ key: 'a', time: '20:00:00', quantity }];
-  const content = { name: 'Methorex', frequency, times, end_date: null };
-  startWith({ drafts: { 'reminder/of 1': { content } } });
-  await showScreen(QVDrugsAddEdit, { phr_id: 1 });
-  await press('Add alarm');
-  if (says) {
-    expect(alertText()?.replace(/[\u200E\u200F\u2066-\u2069]/g, '')).toMatch(says);
-    expect(network.sent('POST drug-reminders')).toEqual([]);
-    await press('alert_action_1');
-  }
-  await pass(1000);
-  expect(network.sent('POST drug-reminders')).toHaveLength(1);
-});
+  ['daily', 'حبة واحدة عند اللزوم، 3 في اليوم كحد أقصى', /rings for every dose, needed or not/],
+  ['daily', 'بختين صباحاً وبخة عند اللزوم', undefined],
+])(
+  'an alarm, %s, for "%s" is added only by a word of its own if it rings when none is taken',
+  async (...row) => {
+    const [frequency, quantity, says] = row;
+    network.answer('GET drug-reminders', []);
+    network.answer('POST drug-reminders', { qvo_drug_reminder_id: 3 });
+    const times = [{ key: 'a', time: '20:00:00', quantity }];
+    const content = { name: 'Methorex', frequency, times, end_date: null };
+    startWith({ drafts: { 'reminder/of 1': { content } } });
+    await showScreen(QVDrugsAddEdit, { phr_id: 1 });
+    await press('Add alarm');
+    if (says) {
+      expect(alertText()?.replace(/[\u200E\u200F\u2066-\u2069]/g, '')).toMatch(says);
+      expect(network.sent('POST drug-reminders')).toEqual([]);
+      await press('alert_action_1');
+    }
+    await pass(1000);
+    expect(network.sent('POST drug-reminders')).toHaveLength(1);
+  },
+);
 
 test('a saved dose goes from the form only after a question that names it', async () => {
   const item = reminder(2, '2026-03-06', ['08:00', '20:00']);

@@ -34,7 +34,7 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
 };
 
 const WHEN_NEEDED =
-  /عند (?:الحاجة|اللزوم|الضرورة)|\b(?:prn|(?:upon|when|as|if)[ _](?:needed|need|required))\b/i;
+  /(?:عند|وقت) (?:الحاج[ةه]|اللزوم|الضرور[ةه])|\b(?:prn|(?:upon|when|as|if)[ _](?:needed|need|required))\b/i;
 
 /** "Only when needed" is said of all doses, and "plus one puff when needed" of that puff alone. */
 const OPENS_WITH_NEED = new RegExp(`^\\s*(?:[^\\sو]\\S* )?(?:${WHEN_NEEDED.source})`, 'i');
@@ -42,6 +42,12 @@ const OPENS_WITH_NEED = new RegExp(`^\\s*(?:[^\\sو]\\S* )?(?:${WHEN_NEEDED.sour
 /** By its frequency. The doctor's words beside that may say so too. */
 export const isForNeed = (frequency?: string | null, words?: string | null): boolean =>
   WHEN_NEEDED.test(frequency || words || '') || OPENS_WITH_NEED.test(words ?? '');
+
+/** Whether what somebody has typed is taken only then. "2 puffs, and one when needed" is not. */
+export function isOnlyForNeed(typed: string): boolean {
+  const [dose = '', ...rest] = typed.split(WHEN_NEEDED);
+  return rest.length > 0 && !/[+,،] *[^ ]| و(?!ا?حد)|(?: |^)(?:ثم|and|then|plus) /i.test(dose);
+}
 
 /** "One time daily" is once daily. */
 export const wordKey = (frequency?: string | null): string =>

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { takesTurns, tellsOtherwise } from '#/core/medicine/byDay';
 import { daysOf, hasEnded, needsUnit } from '#/core/medicine/course';
-import { frequencies, frequencyText } from '#/core/medicine/frequency';
+import { frequencies, frequencyText, isOnlyForNeed } from '#/core/medicine/frequency';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
@@ -121,6 +121,7 @@ export function DrugForm(props: Props) {
       isForOther && t('alarmBegunForOther', leftToRight(opened.name)),
       typedIn.some((one) => tellsOtherwise(one, ringing)) &&
         t(typedIn.some(takesTurns) ? 'alarmForEachAmount' : 'alarmGoesByFields'),
+      !first.name && typedIn.some(isOnlyForNeed) && t('alarmRingsAnyway'),
     ].filter(Boolean);
     const caution = next
       ? ([t('nextDoseIsOn', namedDay(next)), t('alarmWouldRingBefore')] as const)
