@@ -65,7 +65,11 @@ export function dosesOf<Hour extends { time?: string }>(
   to = from.add((daysBetween(schedule.frequency) ?? LONGEST_PAUSE) + 2, 'day'),
 ): Dose<Hour>[] {
   const doses: Dose<Hour>[] = [];
-  for (let date = dayOf(from); isoDay(date) <= isoDay(to); date = date.add(1, 'day')) {
+  const first = dayOf(from);
+  // No number where a moment is none: counting the days ends, and comparing their names would not.
+  const days = dayOf(to).diff(first, 'day');
+  for (let day = 0; day <= days; day++) {
+    const date = first.add(day, 'day');
     if (!fallsOn(schedule, date)) continue;
     for (const dose of schedule.doses) {
       const minutes = minutesOf(dose);

@@ -57,3 +57,15 @@ test.each([
     expect(show).toHaveBeenCalledTimes(1);
   },
 );
+
+test.each([
+  ['an iPhone’s text of seconds', '1798704000', 1_798_704_000_000],
+  ['Android’s milliseconds', 1_798_704_000_000, 1_798_704_000_000],
+  ['what is no time', 'soon', undefined],
+])('the time at which a message was sent is read from %s', async (_, sentTime, sentAt) => {
+  const show = jest.fn();
+  push.onMessage(show);
+  const receive = jest.mocked(messaging.onMessage).mock.lastCall?.[1] as (message: object) => Promise<void>;
+  await receive({ sentTime });
+  expect(show).toHaveBeenCalledWith(expect.objectContaining({ sentAt }));
+});

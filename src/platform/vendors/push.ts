@@ -134,6 +134,13 @@ function plainMessage({ notification, data = {}, sentTime }: RemoteMessage): Pus
     title: notification?.title,
     body: notification?.body,
     data: Object.fromEntries(texts),
-    sentAt: sentTime,
+    sentAt: millisecondsOf(sentTime),
   };
+}
+
+/** An iPhone hands the vendor's own text of seconds on, whatever the type says. */
+function millisecondsOf(sentTime: unknown): number | undefined {
+  const sent = Number(sentTime);
+  if (!(sent > 0)) return undefined;
+  return sent < 1e11 ? sent * 1000 : sent;
 }
