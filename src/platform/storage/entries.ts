@@ -114,6 +114,8 @@ const FAST_PHONE_ENTRIES = [
   // Likewise.
   'recommendationsRead',
   'messagesRead',
+  // Ids of push messages: the phone may tell of a tap again, also once somebody has left.
+  'messagesOpened',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
   // Hours and branches, without a name: no server has them, and whoever isn't at home or has eaten is charged in vain.

@@ -12,6 +12,8 @@ jest.mock('@react-native-firebase/messaging', () => ({
   unregisterDeviceForRemoteMessages: jest.fn(),
   setBackgroundMessageHandler: jest.fn(),
   onMessage: jest.fn(),
+  getInitialNotification: jest.fn(async () => null),
+  onNotificationOpenedApp: jest.fn(),
 }));
 jest.mock('@react-native-firebase/app', () => ({ preferencesClearAll: jest.fn(async () => {}) }));
 jest.mock('expo-notifications', () => ({}));
@@ -68,4 +70,22 @@ test.each([
   const receive = jest.mocked(messaging.onMessage).mock.lastCall?.[1] as (message: object) => Promise<void>;
   await receive({ sentTime });
   expect(show).toHaveBeenCalledWith(expect.objectContaining({ sentAt }));
+});
+
+test('a tap is followed once, in however many ways the phone tells of it, and after a restart by the app itself', async () => {
+  const open = jest.fn();
+  push.onTap(open);
+  const tapped = jest.mocked(messaging.onNotificationOpenedApp).mock.lastCall?.[1] as (tap: object) => void;
+  const [article, call] = ['article', 'call'].map((title) => ({ messageId: `0:${title}`, data: { title } }));
+  const initial = async (message: object = {}) => {
+    jest.mocked(messaging.getInitialNotification).mockResolvedValueOnce(message as never);
+    return (await push.initial())?.data.title;
+  };
+  expect(await initial(article)).toBe('article');
+  tapped(article as object);
+  expect(open).not.toHaveBeenCalled();
+  tapped(call as object);
+  expect(open).toHaveBeenCalledTimes(1);
+  // An iPhone has kept the last one, and Android that of its start.
+  expect([await initial(call), await initial(article)]).toEqual([undefined, undefined]);
 });

@@ -22,6 +22,7 @@ import { dismissAllNotificationsAsync } from 'expo-notifications';
 import { PermissionsAndroid, Platform } from 'react-native';
 import { joined } from '#/platform/joined';
 import { quietly } from '#/platform/quietly';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { hasFirebase, tellFirebase } from './firebase';
 
@@ -32,6 +33,8 @@ export type PushMessage = {
   /** By the vendor's clock. Without a line it may come hours later. */
   sentAt?: number;
 };
+
+const MOST_TOLD = 10;
 
 const nothingToEnd = () => {};
 
@@ -89,7 +92,7 @@ export const push = {
   initial: async (): Promise<PushMessage | null> => {
     if (!hasFirebase()) return null;
     const message = await getInitialNotification(getMessaging()).catch(() => null);
-    return message && plainMessage(message);
+    return message && isFresh(message) ? plainMessage(message) : null;
   },
   /** Messages that come while the app is open; the phone itself does not show these. */
   onMessage: (listener: (message: PushMessage) => void): (() => void) =>
@@ -97,7 +100,10 @@ export const push = {
   /** Messages that the user taps while the app is running behind others. */
   onTap: (listener: (message: PushMessage) => void): (() => void) =>
     hasFirebase()
-      ? onNotificationOpenedApp(getMessaging(), (message) => listener(plainMessage(message)))
+      ? onNotificationOpenedApp(
+          getMessaging(),
+          (message) => void (isFresh(message) && listener(plainMessage(message))),
+        )
       : nothingToEnd,
 
   /** Messages that come while no interface runs. Set by the entry, before anything is drawn. */
@@ -124,6 +130,18 @@ const forMember = (handler: (message: PushMessage) => unknown) => async (message
   if (await isOldTokenLeft()) await quietly(oldTokenGone);
   else await handler(plainMessage(message));
 };
+
+/**
+ * Whether this tap is told for the first time. An iPhone tells of the one that started the app in both ways, and after a
+ * restart by the app itself either phone may tell of an old one again.
+ */
+function isFresh({ messageId }: RemoteMessage): boolean {
+  const told = storage.getString('messagesOpened')?.split(' ') ?? [];
+  if (!messageId) return true;
+  if (told.includes(messageId)) return false;
+  storage.set('messagesOpened', [...told, messageId].slice(-MOST_TOLD).join(' '));
+  return true;
+}
 
 function plainMessage({ notification, data = {}, sentTime }: RemoteMessage): PushMessage {
   const texts = Object.entries(data).map(([key, value]) => [
