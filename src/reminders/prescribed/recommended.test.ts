@@ -1,18 +1,22 @@
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { momentOf } from '#/core/utils/moments';
-import { speak } from '#/testing/app';
+import { signIn, speak } from '#/testing/app';
+import { network } from '#/testing/network';
+import { readReminders } from '../readReminders';
 import { adviceFor } from './recommended';
+
+const prescribing = (tags: PrescribedDrug[]) =>
+  ({
+    recommended_at: momentOf('2026-03-05 09:00:00'),
+    recommendationInfo: { fda_drugs: { tags } },
+  }) as unknown as Consultation;
 
 /** What stands beside the alarm of a medicine for these amounts, of which a doctor has written so. */
 function adviceOf(name: string, quantities: string[], ...tags: PrescribedDrug[]) {
   const drugReminderTimes = quantities.map((quantity, place) => ({ time: `1${place}:00`, quantity }));
   const alarm = { qvo_drug_reminder_id: 9, name, frequency: 'daily', drugReminderTimes };
-  const consultation = {
-    recommended_at: momentOf('2026-03-05 09:00:00'),
-    recommendationInfo: { fda_drugs: { tags } },
-  };
-  return adviceFor(alarm as DrugReminder, [consultation as unknown as Consultation]);
+  return adviceFor(alarm as DrugReminder, [prescribing(tags)]);
 }
 
 beforeEach(() => speak('en'));
@@ -92,4 +96,36 @@ test('a tablet before breakfast and one after dinner, each with its alarm, are n
     ).food;
   expect(foodOf('Before food', 'Before food')).toBe('Before food');
   expect(foodOf('Before food', 'After food')).toBe('');
+});
+
+test.each<[string, string[], string[], RegExp[]]>([
+  [
+    'one of them',
+    ['Tacrovar (Tacrolimus 1 mg)', 'Tacrovar (0.5 mg)'],
+    ['1'],
+    [/: .*1 mg/s, /not name this strength/],
+  ],
+  [
+    'both',
+    ['Tacrovar (Tacrolimus 1 mg)', 'Tacrovar 0.5'],
+    ['1', '0.5'],
+    [/: (?!.*0\.5 mg)/s, /: (?!.* 1 mg)/s],
+  ],
+  // The new strength may take the place of the old one.
+  ['another', ['Tacrovar (Tacrolimus 0.5 mg)'], ['1'], [/: .*1 mg/s]],
+])('of a medicine in two strengths, each alarm has what is prescribed of its own: %s', async (...row) => {
+  const [, names, strengths, says] = row;
+  const alarms = names.map((name, place) => ({
+    ...{ qvo_drug_reminder_id: place + 1, phr_id: 3, name, frequency: 'daily', end_date: null },
+    drugReminderTimes: [{ qvo_drug_reminder_time_id: place, time: '08:00', quantity: '1' }],
+  }));
+  await signIn();
+  network.answer('GET drug-reminders', alarms);
+  await readReminders();
+  const tags = strengths.map((strength) => ({
+    fdaDrug: { trade_name: 'Tacrovar', generic_name: `Tacrolimus ${strength} mg` },
+    ...{ dosage: '2', unit_of_dose: 'capsules', frequency: 'Every 12 hours' },
+  }));
+  const said = alarms.map((one) => adviceFor(one, [prescribing(tags)]).instructions);
+  expect(said).toEqual(says.map((words) => expect.stringMatching(words)));
 });

@@ -20,9 +20,15 @@ import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { readAnswers } from '../answers';
-import { ringingFor } from '../readReminders';
+import { ringing, ringingFor } from '../readReminders';
 import { withBrand } from '../shared/findBrand';
-import { isOfOneName, isSameMedicine, type Medicine, remindedMedicine } from '../shared/sameMedicine';
+import {
+  isOfOneName,
+  isSameMedicine,
+  type Medicine,
+  partsOf,
+  remindedMedicine,
+} from '../shared/sameMedicine';
 import { fits, isOfSame, isOfSubstance, isTakenOtherwise, prescribedName } from './prescribedDrug';
 
 /** A person's consultations in which a doctor has recommended something, the newest first. */
@@ -125,6 +131,22 @@ function dosesOfDay(reminder: DrugReminder, medicine: Medicine): DrugReminderTim
   return (isAmong ? daily : [reminder]).flatMap(({ drugReminderTimes }) => drugReminderTimes ?? []);
 }
 
+/** In the name of the brand, in that of its substance, or in its place. */
+const strengthOf = ({ names }: Medicine): string | undefined =>
+  names.map((name) => partsOf((name ?? '').replace(/[()]/g, ' ')).strength).find(Boolean);
+
+/**
+ * Many take a medicine in two strengths at once, each with its alarm. Whoever reads under both what is prescribed of one takes it
+ * twice.
+ */
+function isOfOtherAlarm(drug: PrescribedDrug, medicine: Medicine, phrId?: PhrId): boolean {
+  const [own, its] = [strengthOf(medicine), strengthOf({ names: [prescribedName(drug)] })];
+  if (!own || !its || own === its) return false;
+  return ringing(Constants.store?.getState().phrData.reminders?.all, phrId)
+    .map(remindedMedicine)
+    .some((other) => strengthOf(other) === its && isOfOneName(medicine, other));
+}
+
 /**
  * What the last doctor to prescribe the medicine of a reminder has said of it, or of some of its doses: insulin differs in the
  * evening. The servers keep only its hours and doses with it.
@@ -137,8 +159,9 @@ export function adviceFor(
 ): NonNullable<DrugReminder['advice']> {
   const all = lastPrescribed(medicine, recommended);
   if (all.length === 0) return {};
-  const ofPart = all.filter(({ drug }) => doses.some((dose) => isInItsPart(drug.frequency, dose)));
-  const its = ofPart.length > 0 ? ofPart : all;
+  const own = all.filter(({ drug }) => !isOfOtherAlarm(drug, medicine, reminder.phr_id));
+  const ofPart = own.filter(({ drug }) => doses.some((dose) => isInItsPart(drug.frequency, dose)));
+  const its = ofPart.length > 0 ? ofPart : own;
   // One that is over may have been for the other ear, and its alarm may go on.
   const isOver = isSurelyOver(all.map(({ course }) => course));
   // Drops for each eye have an alarm of their own.
@@ -151,20 +174,23 @@ export function adviceFor(
     ),
   );
   const fitting = fittingEach.flat().map(({ course }) => course);
-  const prescribedAt = its[0]?.course.prescribedAt;
+  const prescribedAt = all[0]?.course.prescribedAt;
   if (isOver || fittingEach.some((one) => one.length === 0)) {
     // Else an old dose rings on, and whoever has read the new one believes that the alarm knows it. And who lessens it once, as the
     // doctor has written, would read no more that it is lessened again.
     const said = its.map((one) => ({ ...one, course: { ...one.course, prescribedAt: undefined } }));
     const setAt = readAnswers('drugReminders')[reminder.qvo_drug_reminder_id]?.at ?? 0;
+    const isNewer = Number(prescribedAt) > setAt;
+    // Whoever has set it since has their reason.
+    if (own.length === 0 && !isNewer) return {};
+    const day = formatDate(prescribedAt, 'D MMMM YYYY');
     return {
-      isNewer: Number(prescribedAt) > setAt,
+      isNewer,
       writtenAt: prescribedAt,
-      instructions: t(
-        'prescribedSince',
-        formatDate(prescribedAt, 'D MMMM YYYY'),
-        sayPrescription(said).join('\n'),
-      ),
+      instructions:
+        own.length > 0
+          ? t('prescribedSince', day, sayPrescription(said).join('\n'))
+          : t('strengthNotPrescribed', day),
     };
   }
   // Where two are taken in other ways, nobody knows which of them an alarm is for.
