@@ -36,6 +36,9 @@ export function QVLabDetailsVC({ route }: ScreenProps<{ labId: number | string; 
         <>
           <Names lab={lab} />
           <Facts lab={lab} />
+          {(lab.man_normal_range || lab.woman_normal_range) && (
+            <Text style={styles.note}>{t('rangesAreForAdults')}</Text>
+          )}
           {lab.definition ? (
             <View style={styles.definition}>
               <Text accessibilityRole="header" style={styles.heading}>
@@ -132,7 +135,8 @@ const styles = createStyles({
     textAlign: 'center',
     writingDirection: 'ltr',
   },
-  table: { marginBottom: 20, overflow: 'hidden', borderWidth: 1, borderColor: '$gray6', borderRadius: 14 },
+  note: { marginBottom: 20, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  table: { marginBottom: 12, overflow: 'hidden', borderWidth: 1, borderColor: '$gray6', borderRadius: 14 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
