@@ -58,6 +58,7 @@ export function LeaveCard({ member, onLogout, onDelete }: Props) {
         ),
       isUnsent && t('logoutDropsWords'),
       openBills().some(({ isOwed, screen }) => isOwed && screen) && t('logoutForgetsBill'),
+      member.canAccessService && t('planStaysWithAccount'),
       t('logoutSilences'),
     ];
     askFirst({ title: t('confirmLogout'), body: `${whose}\n${losses.filter(Boolean).join('.\n')}` }, leave);
