@@ -123,7 +123,7 @@ test('who signed up by phone books without an e-mail address', async () => {
 test.each([
   [{ date_of_birth: null, gender: null }, ['requiredField', 'requiredField']],
   [{ first_name: 'سارة ١', last_name: ' Haddad' }, ['inputValidationError', 'inputValidationError']],
-  [{ first_name: '', last_name: 'بنت حداد' }, ['inputValidationError']],
+  [{ first_name: '', last_name: 'بنت حداد' }, ['requiredField']],
 ])('%j is not enough', async (changes, expected) => {
   await open(changes);
   await save();

@@ -197,7 +197,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
 }
 
 function NameField(props: QVTextFieldProps) {
-  return <QVTextField {...props} regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
+  return <QVTextField {...props} mandatory regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
 }
 
 const genderOf = ({ gender }: Member): Gender | '' => (gender ? getGenderKey(gender) : '');
