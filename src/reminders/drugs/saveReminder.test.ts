@@ -576,15 +576,23 @@ test('a medicine that is typed in both scripts is asked about where it rings by 
   expect(alertText()).toMatch(/^Glucorid 850 has a reminder already/);
 });
 
-test('a medicine that the record names among the allergies gets an alarm only by choice', async () => {
+test.each([
+  ['Folina 5', 'Folina'],
+  ['Warfar', undefined],
+  ['اوجمنتين 625', 'حساسية بنسلين'],
+  ['اموكسيسلين', 'حساسية بنسلين'],
+  ['Flucloxacillin 500', 'حساسية بنسلين'],
+  ['انسلين', undefined],
+  ['Doxycycline', undefined],
+])('%s gets an alarm only by choice where the record names an allergy to it: %s', async (name, allergy) => {
   network.answer('GET drug-reminders', []);
-  const phrAllergies = ['Dust', 'Folina'].map((allergy_name) => ({ allergy_name }));
+  const phrAllergies = ['Dust', 'Folina', 'حساسية بنسلين'].map((allergy_name) => ({ allergy_name }));
   network.answer('GET phrs/3', { phr_id: 3, phrAllergies });
   await show();
-  expect(await isWanted({ ...emptyEntry(), name: 'Warfar' }, 3)).toBe(true);
-  isWanted({ ...emptyEntry(), name: 'Folina 5' }, 3);
+  isWanted({ ...emptyEntry(), name }, 3);
   await pass(500);
-  expect(alertText()).toMatch(/^The medical record names an allergy: Folina/);
+  if (allergy) expect(alertText()).toContain(`The medical record names an allergy: ${allergy}`);
+  else expect(alertText()).toBeUndefined();
 });
 
 test.each(['drug-reminders', 'phrs/3'])('no alarm is added while %s could not be read', async (unread) => {

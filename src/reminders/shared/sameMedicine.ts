@@ -171,10 +171,18 @@ export const shareSubstance = (one: Medicine, other: Medicine): boolean =>
 export const allergenOf = (allergy: string): string =>
   allergy.replace(/حساسي[ةه] (?:من )?|allergy to | allergy$/gi, '');
 
+/** Whoever is allergic to one is to all. Few of their boxes say "penicillin", and "انسلين" is insulin. */
+const PENICILLIN = /cil+in|amoxi|augmentin|(?:بن|كس|مب|را)[يا]*س[يا]*ل+ي?ن|[اأ]موكس|[جغق]م[اي]?نتين/i;
+const isPenicillin = ({ names }: Medicine): boolean => names.some((name) => PENICILLIN.test(name ?? ''));
+
 /** Whether an allergy that was written down names a medicine, or a substance in it. */
 export function isAllergyTo(allergy: string, medicine: Medicine): boolean {
   const allergen = { names: [allergenOf(allergy)] };
-  return isOfOneName(allergen, medicine) || shareSubstance(allergen, medicine);
+  return (
+    isOfOneName(allergen, medicine) ||
+    shareSubstance(allergen, medicine) ||
+    (isPenicillin(allergen) && isPenicillin(medicine))
+  );
 }
 
 const withoutStrength = (medicine: Medicine): string[] =>
