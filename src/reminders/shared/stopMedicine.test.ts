@@ -61,7 +61,8 @@ test.each([
   ['amoxicillin', true],
   ['Clavulanate potassium', true],
   ['حساسية من موكسيدار', true],
-  ['Penicillin allergy', false],
+  ['Penicillin allergy', true],
+  ['Aspirin allergy', false],
 ])('an allergy to %s is held against what rings for that person, as read last', async (title, isAsked) => {
   const alarms = [alarm(1, 'Folina'), alarm(2, 'Moxidar (Amoxicillin 250 + Clavulanate potassium 62)')];
   network.answer('GET drug-reminders', alarms, offline);
