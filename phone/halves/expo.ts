@@ -6,6 +6,7 @@ import { packageIds } from '../../src/platform/packageIds';
 import { sharedClass } from '../rig/expoGlobal';
 import type { Untyped } from '../rig/handset';
 import type { Half, Halves, Native } from '../rig/native';
+import { ZONE } from '../rig/zone';
 import { fileSystemHalf } from './files';
 import { fetchHalf } from './network';
 
@@ -46,6 +47,7 @@ export function expoHalves(native: Native): Halves {
     ScreenAtEar: { watch() {} },
     TimeSinceStart: !isIos && { now: () => clock.now },
     ExpoDevice: { deviceType: 1, osVersion: '15', modelName: 'Phone' },
+    ExpoLocalization: { getCalendars: () => [{ timeZone: ZONE }] },
     ExpoCellular: { getCarrierNameAsync: async () => 'Carrier', getIsoCountryCodeAsync: async () => 'jo' },
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoSplashScreen: {},

@@ -149,6 +149,7 @@ export type FastEntry =
   | 'medicineRang'
   | 'dosesAsked'
   | 'alarmsOffset'
+  | 'restartedFor'
   | 'clockTold'
   | 'endPutAway'
   | 'suspendedTold'

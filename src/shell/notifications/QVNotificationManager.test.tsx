@@ -2,15 +2,17 @@ import { act, fireEvent, renderHook, screen } from '@testing-library/react-nativ
 import dayjs from 'dayjs';
 import { AppState } from 'react-native';
 import { getAppointments } from '#/core/endpoints';
-import { navigate } from '#/core/navigation';
+import { navigate, popToTop } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
 import { loginAction, logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { keepLastPregnancy, keepReminders } from '#/core/store/actions';
 import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
+import * as language from '#/platform/language';
 import { playLoop } from '#/platform/media/callAudio';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
+import { missedZone } from '#/platform/timeZone';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { endOf, keepAnswer } from '#/reminders/answers';
 import { entryOf } from '#/reminders/drugs/drugEntry';
@@ -33,6 +35,7 @@ jest.mock('#/platform/vendors/push', () => ({
     deleteToken: async () => {},
   },
 }));
+jest.mock('#/platform/timeZone', () => ({ missedZone: jest.fn() }));
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: jest.fn(() => () => {}) }));
 jest.mock('#/platform/notices', () => ({ notices: { remove: () => {}, onTap: () => () => {} } }));
 
@@ -490,6 +493,38 @@ test('a dose that rang before the phone ended the app, or behind it, is asked ab
   screen.unmount();
   await start();
   expect(screen.queryByLabelText(/Glucorid|Concor/)).toBeNull();
+  await handOn();
+});
+
+test('after a flight the app starts anew once, for who looks at the tabs, and asks about doses only then', async () => {
+  await signIn();
+  const restart = jest.spyOn(language, 'restartApp').mockImplementation();
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  AppState.currentState = 'active';
+  const { isTapped } = await start();
+  const comeBack = async () => {
+    storage.delete('dosesAsked');
+    for (const [, heard] of listen.mock.calls) act(() => heard('active'));
+    await pass(1000);
+  };
+  const hasAsked = () => storage.getNumber('dosesAsked') !== undefined;
+  store.dispatch(keepReminders({ all: [], readAt: 0 }));
+
+  jest.mocked(missedZone).mockReturnValue('Europe/Paris');
+  await comeBack();
+  isTapped({ data: { redirect_to: 'article', redirect_id: '4' } });
+  await pass(4000);
+  expect([openScreens().length, restart.mock.calls.length, hasAsked()]).toEqual([1, 0, true]);
+
+  act(() => popToTop());
+  await comeBack();
+  await pass(4000);
+  expect([restart.mock.calls.length, hasAsked()]).toEqual([1, false]);
+
+  // An engine that has not taken it over by then never will.
+  await comeBack();
+  await pass(4000);
+  expect([restart.mock.calls.length, hasAsked()]).toEqual([1, true]);
   await handOn();
 });
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState } from 'react-native';
 
 import { isWithDoctor } from '#/consultation/shared/running';
 import { stackRoutes } from '#/core/navigation';
@@ -12,6 +12,7 @@ import { takerName } from '#/phr/shared/shortName';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
+import { followZone } from '#/shell/root/followZone';
 import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
 import { askAboutMissedDoses, callToDose } from './callToDose';
@@ -69,13 +70,15 @@ export function QVNotificationManager() {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   useEffect(() => {
     if (!isMember) return;
-    const onReturn = (state: AppStateStatus) => {
-      if (state !== 'active') return;
+    const look = () => {
       askAboutMissedDoses();
       endCallNotices();
     };
-    onReturn('active');
-    const subscription = AppState.addEventListener('change', onReturn);
+    look();
+    const subscription = AppState.addEventListener('change', (state) => {
+      // A dose is asked about once, and a restart would wipe that away.
+      if (state === 'active') followZone().then((startsAnew) => startsAnew || look());
+    });
     return () => subscription.remove();
   }, [isMember]);
 

@@ -1,0 +1,2 @@
+/** A browser follows the time zone by itself. */
+export const missedZone = (): string | undefined => undefined;
