@@ -160,7 +160,11 @@ test.each([
 test.each([
   ['weekly', 10, 'The next dose is on Thursday 12\u00A0March'],
   ['weekly', 7, undefined],
-  ['daily', 10, "Today's dose will not ring, as its time has passed: 08:00 AM. Has it been taken?"],
+  [
+    'daily',
+    10,
+    "Today's dose will not ring, as its time has passed: 08:00 AM. If it has not been taken yet, no reminder will come for it.",
+  ],
   // Nobody who sets it in the evening waits for that of the morning.
   ['daily', 18, undefined],
   ['daily', 7, undefined],
