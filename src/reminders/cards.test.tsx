@@ -1263,6 +1263,15 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   expect(await ask()).toBeUndefined();
   jest.setSystemTime(new Date(2026, 2, 6, 8));
   expect(await ask()).toMatch(/^Drug 4: the alarm/);
+  // Each has its own answer.
+  for (const next of [/^Drug 4: .*3\sMarch/, /^Drug 9: /, undefined]) {
+    await press('It goes on after a break: ask tomorrow');
+    await pass(5000);
+    if (next) expect(alertText()).toMatch(next);
+  }
+  expect([await ask(), openScreens()]).toEqual([undefined, []]);
+  jest.setSystemTime(new Date(2026, 2, 7, 8));
+  expect(await ask()).toMatch(/^Drug 4: the alarm/);
   // So that the family's other phones find nothing to ask about.
   for (const id of [4, 7, 8, 9]) network.answer(`DELETE drug-reminders/${id}`, status(204));
   network.answer('GET drug-reminders', []);

@@ -712,6 +712,7 @@ test('whoever lets an ended alarm go on reads that it was silent today', async (
   await reminderEditor(ended)({ ...entryOf(ended), end_date: null });
   await pass(500);
   expect(alertText()).toContain("Today's dose will not ring, as its time has passed: 08:00 AM.");
+  expect(alertText()).toContain('Next dose: Today 08:00 PM');
 });
 
 test('a second dose that was entered in the row of the first is the new one', async () => {

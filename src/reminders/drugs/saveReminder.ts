@@ -199,9 +199,9 @@ async function followChange(
   const isStopped = wasStopped(item, changed) && !entry.prescribed;
   const settle = () => isStopped && keepAnswer('drugReminders', knownEndOf(changed), { at: Date.now() });
 
-  // Its last day is one with doses.
-  const endsToday = isOtherEnd && entry.end_date === isoDay();
-  const next = endsToday && ofToday(changed).find(({ at }) => at.isAfter(dayjs()));
+  // Its last day is one with doses. And one that goes on rings from today, though its medicine may pause.
+  const isOnToday = isOtherEnd && (entry.end_date === isoDay() || hasEnded(item.end_date));
+  const next = isOnToday && ofToday(changed).find(({ at }) => at.isAfter(dayjs()));
   const stoodFor = {
     medicine: remindedMedicine(item),
     lastDay: item.end_date?.slice(0, 10),

@@ -78,7 +78,9 @@ async function askWhen(first: typeof findWhenFree<Due>): Promise<void> {
       .filter(isOpen)
       .filter((one) => one === ended || (!goesOn && isSameId(one.phr_id, ended.phr_id) && isOfIt(one)));
     const ids = open.map((one) => one.qvo_drug_reminder_id);
-    if (isTaken) {
+    if (isTaken === 'later')
+      for (const one of open) keepAnswer('drugReminders', openedToday(one), { at: Date.now() });
+    else if (isTaken) {
       for (const one of open)
         keepAnswer('drugReminders', one === ended ? openedToday(one) : isNext(one), { at: Date.now() });
       // At another hour they don't ring together, unless one is moved.
@@ -135,15 +137,17 @@ function askWhetherTaken(
   ended: DrugReminder,
   said: string,
   others: DrugReminder[],
-): Promise<boolean | undefined> {
+): Promise<boolean | 'later' | undefined> {
   const [name, day] = [alarmName(ended), namedDay(ended.end_date)];
   const prescribed = said && `${t('asPrescribed')}\n${said}\n`;
   if (others.length === 0)
-    return askWhich(
+    return askWhich<boolean | 'later'>(
       t('alarmHasEnded', name, day),
       [
         [t('isStillTaken'), true],
         [t('isNotTaken'), false],
+        // Of a pill that pauses for a week, both would be wrong.
+        [t('isTakenAfterBreak'), 'later'],
       ],
       [prescribed, t('forLifeAskDoctor')].filter(Boolean).join('\n'),
     );
@@ -159,7 +163,7 @@ function askWhetherTaken(
   );
 }
 
-/** The entry of one whose form was opened, which may have been left as it was. Only a longer alarm settles it. */
+/** The entry of one whose form was opened, which may have been left as it was, or that pauses. Only a longer alarm settles it. */
 const openedToday = ({ qvo_drug_reminder_id: id }: DrugReminder): string => `${id}/opened ${isoDay()}`;
 
 /** The entry of one whose medicine is still taken, by the word on another alarm of it. It is asked about once that one rings. */
