@@ -97,6 +97,24 @@ test('the notice of a relative’s medicine opens that relative’s medicines, a
   expect(phone.has(/ثيروكال/)).toBe(false);
 });
 
+test('a tapped notice asks about the dose for which it rang, also west of home', async ({ phone }) => {
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4503' };
+  const rangAt = phone.clock.now - 3_600_000;
+  // Only Android's message says when it was sent.
+  const request = { content: {}, trigger: { type: 'push', payload: data } };
+  if (phone.os === 'ios')
+    phone.answer('ExpoNotificationsEmitter.getLastNotificationResponse', () => ({
+      notification: { date: rangAt / 1000, request },
+    }));
+  const sentTime = phone.os === 'android' ? rangAt : undefined;
+  await phone.emit('rnfb_messaging_notification_opened', { data, sentTime });
+  await phone.see(/غلوكوريد/);
+  const { params } = phone.exportsOf('src/core/settings/constants.ts').Constants.navigator.getCurrentRoute();
+  expect(Math.abs(params.sentAt - rangAt)).toBeLessThan(1000);
+});
+
 test('in the largest letters a chat has room for a dose that is due and for its messages', async ({
   phone,
 }) => {

@@ -7,6 +7,7 @@ import {
   getLastNotificationResponse,
   getPresentedNotificationsAsync,
   type NotificationChannelInput,
+  type NotificationRequest,
   type NotificationResponse,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
@@ -58,15 +59,24 @@ export const notices = {
   /** Tells which of these notices is tapped, the one that started the app among them. */
   onTap(listener: (opens: Record<string, string>) => void): () => void {
     const tell = ({ notification }: NotificationResponse) => {
-      clearLastNotificationResponse();
       // The taps on push messages come here too, and the vendor's package tells of those.
       const opens = notification.request.content.data?.opens;
-      if (opens && typeof opens === 'object') listener(opens as Record<string, string>);
+      if (!opens || typeof opens !== 'object') return;
+      clearLastNotificationResponse();
+      listener(opens as Record<string, string>);
     };
     const first = getLastNotificationResponse();
     if (first) tell(first);
     const subscription = addNotificationResponseReceivedListener(tell);
     return () => subscription.remove();
+  },
+
+  /** When an iPhone has shown the push message that was tapped last, if that is meant. It is told once. */
+  shownAt(isMeant: (opens: unknown) => boolean): number | undefined {
+    const tapped = getLastNotificationResponse()?.notification;
+    if (Platform.OS !== 'ios' || !tapped || !isMeant(opensOf(tapped.request))) return undefined;
+    clearLastNotificationResponse();
+    return tapped.date * 1000;
   },
 
   /** Takes those that are meant out of the list. An iPhone shows the messages themselves, with all that they carry. */
@@ -75,12 +85,14 @@ export const notices = {
   ): Promise<void> =>
     quietly(async () => {
       for (const { request } of await getPresentedNotificationsAsync()) {
-        const { content, identifier, trigger } = request;
-        const opens = content.data?.opens ?? (trigger && 'payload' in trigger && trigger.payload);
-        if (isMeant({ ...content, opens })) await dismissNotificationAsync(identifier);
+        const { content, identifier } = request;
+        if (isMeant({ ...content, opens: opensOf(request) })) await dismissNotificationAsync(identifier);
       }
     }),
 };
+
+const opensOf = ({ content, trigger }: NotificationRequest): unknown =>
+  content.data?.opens ?? (trigger && 'payload' in trigger && trigger.payload);
 
 async function openChannel(channel: NoticeChannel): Promise<void> {
   if (Platform.OS !== 'android') return;

@@ -37,7 +37,9 @@ jest.mock('#/platform/vendors/push', () => ({
 }));
 jest.mock('#/platform/timeZone', () => ({ missedZone: jest.fn() }));
 jest.mock('#/platform/media/callAudio', () => ({ playLoop: jest.fn(() => () => {}) }));
-jest.mock('#/platform/notices', () => ({ notices: { remove: () => {}, onTap: () => () => {} } }));
+jest.mock('#/platform/notices', () => ({
+  notices: { remove: () => {}, onTap: () => () => {}, shownAt: () => {} },
+}));
 
 /** A message opens its screen after this long. */
 const ROUTING = 2000;

@@ -122,7 +122,7 @@ function showMessage(message: PushMessage): void {
         showAlarm({ kind: 'chat', id: chat, say, onPress, staysPressed: isWithDoctor });
     });
   } else if (kind === 'drugReminder')
-    callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, payload);
+    callToDose({ title, body, reminderId: qvo_drug_reminder_id, sentAt }, { ...payload, sentAt });
   else if (STAYING.includes(kind)) {
     // Two children are fed at one hour, and two questions answered in the same words.
     const say = () => ({ text: doseText(takerName(String(phr_id ?? '')), title), body });

@@ -2,6 +2,8 @@ import type { Member } from '#/core/records/member';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { pregnancyValue } from '#/core/settings/edition';
+import { notices } from '#/platform/notices';
+import { tellsOf } from '#/reminders/answers';
 import { signInFirst } from '#/shell/links/signInFirst';
 import { isValue, type NotificationPayload } from './notificationPayload';
 import { openNamed } from './openNamed';
@@ -43,12 +45,14 @@ export function openMemberShortcut({ redirect_to: kind, skipTimeouts }: Notifica
 }
 
 export function openDrugReminder(payload: NotificationPayload): void {
-  const { qvo_drug_reminder_id, sentAt, notificationAction } = payload;
+  const { qvo_drug_reminder_id, notificationAction } = payload;
   const member = currentMember();
   if (!member) return;
+  // An iPhone's message seldom says it. Abroad, the last dose whose hour has passed may be yesterday's.
+  const sentAt = Number(payload.sentAt) || notices.shownAt((opens) => tellsOf(qvo_drug_reminder_id, opens));
   const alarms = drugAlarms(member, {
     ...(isValue(qvo_drug_reminder_id) && { reminderId: qvo_drug_reminder_id }),
-    ...(Number(sentAt) && { sentAt: Number(sentAt) }),
+    ...(sentAt && { sentAt }),
     ...(isValue(notificationAction) && { notificationAction: String(notificationAction) }),
   });
   openNamed(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);
