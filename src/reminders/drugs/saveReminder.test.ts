@@ -398,6 +398,24 @@ describe('the record, which doctors read', () => {
     expect(alertText()).toContain('The medical record still says');
   });
 
+  test('that has a medicine without its strength gets each of the two in which it is taken', async () => {
+    const [weak, strong] = [
+      { ...halved, name: 'Folina 2.5', end_date: null },
+      { ...second, name: 'Folina 5', end_date: null },
+    ];
+    const changed = { ...weak, drugReminderTimes: [{ ...morning, quantity: '2' }] };
+    network.answer('GET drug-reminders', [weak, strong, other], [changed, strong, other]);
+    await reminderEditor(weak)(entryOf(changed));
+    await pass(500);
+    await press('Update record');
+    await pass(500);
+    expect(network.sent('POST phr-drugs')).toMatchObject([
+      { drug_name: 'Folina 5', note: '08:00 PM · 5 tablets each time · Daily' },
+      { drug_name: 'Folina 2.5', note: expect.stringContaining('08:00 AM · 2 tablets each time · Daily') },
+    ]);
+    expect(network.operations().at(-1)).toBe('DELETE phr-drugs/8');
+  });
+
   test("loses the evening's dose that is taken no longer", async () => {
     const note = '08:00 AM · 1 tablet each time · Daily\n08:00 PM · 2 tablets each time · Daily\nSince May';
     network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [{ phr_drug_id: 8, drug_name: 'Folina', note }] });

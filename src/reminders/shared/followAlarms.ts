@@ -1,12 +1,12 @@
 import { fromHere } from '#/consultation/shared/whenFree';
 import { getAllDrugReminders } from '#/core/endpoints';
 import { courseOfReminder, dosesNote, dosesText } from '#/core/medicine/course';
-import { medicineNames } from '#/core/medicine/medicineName';
+import { medicineName, medicineNames } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
-import { readPerson, replaceRecord } from '#/phr/shared/changePerson';
+import { addTold, readPerson, replaceRecord } from '#/phr/shared/changePerson';
 import { type NewRecord, namedIn, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
 import { askFirst, askWhich } from '#/ui/overlays/askFirst';
@@ -71,9 +71,22 @@ export async function followAlarms(
   const outdated = wrong ? t('recordStillSays', wrong) : t('recordLacksDose');
   // Below "added", a "yes" would answer nothing that a hurried reader has read.
   const question = { title, body: `${body}\n\n${outdated}`, yes: t('updateRecord') };
+  // It may stand there without its strength, and be taken in two at once. Each gets its own doses then.
+  const beside = ringingFor(recordedMedicine(old), left, phrId)
+    .filter((one) => !isSameMedicine(remindedMedicine(one), medicine))
+    .map((one): [string, NewRecord] => {
+      const note = dosesNote(ringingFor(remindedMedicine(one), left, phrId));
+      return [medicineName(one), { ...recordOf(one), note }];
+    });
+  const drug = [...new Map(beside).values()];
   const change = async (now = note) => {
-    const named = isReplaced || isOtherEnd ? recordOf(longest) : namedIn(old, 'drug');
-    const response = await replaceRecord(phrId, 'drug', old, { ...named, note: now ?? undefined });
+    const isNamedAnew = isReplaced || isOtherEnd || drug.length > 0;
+    const named = isNamedAnew ? recordOf(longest) : namedIn(old, 'drug');
+    const added = await addTold(phrId, { drug });
+    const response =
+      added.code === 200
+        ? await replaceRecord(phrId, 'drug', old, { ...named, note: now ?? undefined })
+        : added;
     if (response.code === 200) showToast(t('updatedSuccessfully'));
     else showAllResponseMessage(response, { onClose: ask });
   };
