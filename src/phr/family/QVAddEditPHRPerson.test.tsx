@@ -6,7 +6,7 @@ import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { engagement } from '#/platform/vendors/engagement';
 import { openScreens, signIn, speak } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVAddEditPHRPerson } from './QVAddEditPHRPerson';
 
@@ -129,6 +129,8 @@ test.each([
   network.answer('PUT phrs/5', {});
   await showScreen(QVAddEditPHRPerson, { phr });
   expect(screen.UNSAFE_getByProps({ type: 'date' }).props.minDate).toBeUndefined();
+  network.answer('PUT members/7', {});
+  network.answer('GET members/current-info', offline);
   await fill(NAME, 'سلمى حداد');
   await press(t('profile_save_btn'));
   expect(network.sent('PUT phrs/5')).toEqual([{ name: 'سلمى حداد', first_name: 'سلمى', last_name: 'حداد' }]);

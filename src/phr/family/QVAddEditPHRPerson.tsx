@@ -117,7 +117,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     if (isPregnancyApp()) trackEvent('Child page viewed');
   }, []);
 
-  const asksGender = isGenderAsked(relation);
+  const asksGender = isMe || isGenderAsked(relation);
   const missing = showsErrors ? t('requiredField') : undefined;
 
   /** Every field says what is wrong with it; the first that does comes into sight. */

@@ -28,6 +28,24 @@ test("a changed person's photo goes to that person, also when the reply does not
   expect(persons()).toEqual([{ phr_id: 3, name: 'Samir', height: 171, imageLink: 'new.jpg' }]);
 });
 
+test('what the member puts right in their own record holds in their account, too', async () => {
+  const own = {
+    phr_id: 70,
+    name: 'Samir',
+    phr_relation_type_id: 5,
+    gender: 'male',
+    date_of_birth: '1926-04-02',
+  };
+  const right = { gender: 'female', date_of_birth: '1962-04-02' };
+  await signIn({ userId: 7, myPhr: own });
+  network.answer('PUT members/7', {});
+  network.answer('GET members/current-info', offline);
+  network.answer('PUT phrs/70', {});
+  await savePerson({ phr: own, fields: { ...fields, ...own, ...right } as PersonFields });
+  expect(network.sent('PUT members/7')).toEqual([right]);
+  expect(network.sent('PUT phrs/70')).toEqual([right]);
+});
+
 test.each([
   ['POST phrs', {}],
   ['PUT phrs/3', father],

@@ -1,13 +1,15 @@
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
-import { uploadPhrImage } from '#/core/endpoints';
+import { updateMemberInfo, uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
 import { createPerson, refuseAge } from '#/phr/shared/createPerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
-import { isChild } from '#/phr/shared/relations';
+import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { changesOf, type PersonFields } from './personFields';
@@ -32,7 +34,8 @@ export async function savePerson({ phr, fields, photo, source = '' }: Options): 
   const isNew = !phr.phr_id;
   const response = await (isNew
     ? createPerson(fields)
-    : ((await refuseAge(fields)) ?? changePerson(phr.phr_id, changesOf(fields, phr))));
+    : ((await refuseAge(fields)) ??
+      (isOwnPerson(phr) ? changeMember : changePerson)(phr.phr_id, changesOf(fields, phr))));
   if (isNew) trackEvent('Family member added', { source });
   if (response.code !== 200) return { response };
 
@@ -46,6 +49,21 @@ export async function savePerson({ phr, fields, photo, source = '' }: Options): 
     reportChildren(currentMember()?.phrs);
   }
   return { response, photoRefusal: upload && upload.code !== 200 ? upload : undefined };
+}
+
+/** The account has a name, a birth date and a sex of its own, which would go on saying otherwise. */
+async function changeMember(
+  phrId: PhrPerson['phr_id'],
+  changes: ReturnType<typeof changesOf>,
+): Promise<ApiResponse<PhrPerson>> {
+  const { first_name, last_name, date_of_birth, gender } = changes;
+  const told = { first_name, last_name, date_of_birth, gender };
+  if (Object.values(told).some(Boolean)) {
+    const response = await updateMemberInfo(told, currentMember()?.userId);
+    if (response.code !== 200) return asFailure(response);
+    await readMember();
+  }
+  return changePerson(phrId, changes);
 }
 
 function reportChild(isNew: boolean, { name, gender, date_of_birth, delivery_method }: PersonFields): void {

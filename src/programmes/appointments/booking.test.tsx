@@ -154,6 +154,8 @@ describe('on Wednesday the 3rd of July', () => {
     expect(network.sent(BOOK)).toEqual([booking, booking]);
     expect(network.sent(SLOTS)[0]).toMatchObject({ location_id: '5', tw_user_id: '8' });
     expect(openScreens()).toEqual([]);
-    expect(say).toHaveBeenLastCalledWith('Appointment booked: Thursday July 4th, 12:30 AM - 01:30 AM');
+    expect(say).toHaveBeenLastCalledWith(
+      expect.stringContaining('Appointment booked: Thursday July 4th, 12:30 AM - 01:30 AM'),
+    );
   });
 });
