@@ -70,6 +70,12 @@ test.each([
   ['44', '07900000001', undefined],
   ['46', '0533123456', 'doubtful'],
   ['46', '0701234567', undefined],
+  // An Omani's or a Kuwaiti's, and a landline in Alexandria.
+  ['962', '92123456', 'doubtful'],
+  ['966', '51234567', 'doubtful'],
+  ['1', '92123456', 'doubtful'],
+  ['20', '92123456', 'doubtful'],
+  ['20', '035123456', undefined],
   ['965', '51234567', undefined],
   ['965', '5123456', 'doubtful'],
 ])('of +%s, %s: %s', (countryCode, mobileNumber, problem) =>

@@ -36,13 +36,18 @@ const MOBILE_NUMBERS: Record<string, [start: string, digits: number, other?: str
 
 /** A mobile number of Jordan, Palestine, Saudi Arabia, the Emirates or Syria, where none looks like it. */
 const NUMBER_OF_HOME = /^[579]\d{8}$/;
-/** Where many people from there live: North America, Britain, Germany, Turkey and Sweden. */
+/** A mobile number of Oman, Kuwait or Qatar, where no landline looks like it. */
+const NUMBER_OF_GULF = /^[79]\d{7}$/;
+/** What nobody has in countries where many people from those live or visit. */
 const NOT_THERE: Record<string, RegExp | undefined> = {
-  '1': NUMBER_OF_HOME,
+  '1': /^([579]\d{8}|\d{8})$/,
   '44': NUMBER_OF_HOME,
   '49': NUMBER_OF_HOME,
   '90': NUMBER_OF_HOME,
   '46': /^[59]\d{8}$/,
+  '962': NUMBER_OF_GULF,
+  '966': /^\d{8}$/,
+  '20': NUMBER_OF_GULF,
 };
 
 /** Whether a number as it was typed is none, or may be wrong. Abroad, people give that of their home. */
