@@ -1197,7 +1197,8 @@ test('an Android phone on which no alarm has rung for a day says so once, until 
     await pass(2000);
     const text = alertText();
     if (text) await press(t('notNow'));
-    return text?.includes(t('medicineDidNotRing')) ?? false;
+    // Where the power is away each morning, no setting of the phone helps.
+    return (text?.includes(t('medicineDidNotRing')) && text.includes(t('alarmsNeedLine'))) ?? false;
   };
   const ring = (day: number, minutesLate = 0) => {
     jest.setSystemTime(new Date(2026, 2, day, 20, minutesLate));

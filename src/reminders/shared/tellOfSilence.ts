@@ -42,8 +42,8 @@ export const tellOfSilence = joined(async (): Promise<void> => {
 }, sessionNumber);
 
 /**
- * To save the battery, many Android phones stop an app and hand it no messages, whatever its permissions are. Only a day on
- * which none came tells. It is said once, until an alarm rings or is set.
+ * To save the battery, many Android phones stop an app and hand it no messages, whatever its permissions are, and others
+ * are without a line at that hour each day. Only a day on which none came tells. It is said once, until an alarm rings or is set.
  */
 function tellOfStoppedApp(doses: Alarm[], now: Dayjs): void {
   const rang = storage.getNumber('medicineRang');
@@ -51,7 +51,7 @@ function tellOfStoppedApp(doses: Alarm[], now: Dayjs): void {
   if (!rang || now.diff(rang, 'hours') < 24) return;
   if (!doses.some(({ at }) => at.valueOf() > rang + NEAR && now.diff(at) > NEAR)) return;
   storage.set('medicineRang', 0);
-  askForPermission('medicineDidNotRing', 'phoneMayStopApp');
+  askForPermission('medicineDidNotRing', 'alarmsNeedLine', 'phoneMayStopApp');
 }
 
 /** What must hold for an alarm to be heard, as its form says. */

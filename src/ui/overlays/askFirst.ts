@@ -98,8 +98,9 @@ export function answered<Answer>(
 }
 
 /** Offers the phone's settings, where alone a refused permission can be given. */
-export function askForPermission(title: TextKey, body?: TextKey): void {
-  askFirst({ title: t(title), body: body && t(body), yes: t('OpenSettings'), no: t('notNow') }, () =>
+export function askForPermission(title: TextKey, ...reasons: TextKey[]): void {
+  const body = reasons.map((reason) => t(reason)).join(' ');
+  askFirst({ title: t(title), body, yes: t('OpenSettings'), no: t('notNow') }, () =>
     permissions.openSettings(),
   );
 }
