@@ -41,10 +41,6 @@ export type AppEvents = {
   /** Something of a call sounds, and anything else is silent. */
   callSounds: [];
 
-  // Subscriptions
-  /** Money may be on its way that the member's record doesn't show yet. */
-  paymentExpected: [];
-
   // Home
   updateHeaderMood: [moodObj: MoodEntry<Date>];
 

@@ -5,6 +5,7 @@ import { openScreens } from '#/consultation/shared/running';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { events } from '#/core/events';
 import { loginUser } from '#/core/store/actions';
+import { keepBill } from '#/payments/shared/openBill';
 import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
 import { Service } from '#/shell/root/Service';
 import { fillUpward } from '#/shell/start/fillUpward';
@@ -148,6 +149,18 @@ test('a payment that is on its way shows on the home by itself, and is then look
   expect([readings(), store.getState().loggedUser?.canAccessService]).toEqual([3, true]);
   await pass(MINUTE);
   expect(readings()).toBe(3);
+});
+
+test('a bill that is paid at the counter, or on another phone, shows on the open home', async () => {
+  await start();
+  keepBill({
+    screen: 'QVWeAcceptPayment',
+    plan: { qvo_subscription_plan_id: 42, number_of_days: 30, payment_type_id: 11, id: '7' },
+    reference: 7,
+  });
+  const soFar = readings();
+  await pass(MINUTE + 15_000);
+  expect(readings()).toBe(soFar + 1);
 });
 
 test.each([

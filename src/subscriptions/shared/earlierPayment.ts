@@ -1,4 +1,3 @@
-import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -86,7 +85,6 @@ export function expectPayment(wasLeft = false): void {
   const { canAccessService, subscription } = before ?? {};
   storage.set(EXPECTED, JSON.stringify({ planId, before: { canAccessService, subscription } }));
   hold({ at: Date.now(), planId, hadAccess: canAccessService, wasLeft });
-  events.emit('paymentExpected');
 }
 
 /**
