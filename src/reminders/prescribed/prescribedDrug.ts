@@ -1,9 +1,17 @@
-import { areComparable, isAlikeEachTime, plainAmount, prescribedQuantity } from '#/core/medicine/course';
+import {
+  areComparable,
+  isAlikeEachTime,
+  plainAmount,
+  prescribedQuantity,
+  withUnit,
+} from '#/core/medicine/course';
 import { isInItsPart } from '#/core/medicine/doses';
 import { scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { html2Plain } from '#/core/utils/html';
+import { plainNumbers } from '#/core/utils/numbers';
+import { substancesOf } from '../shared/sameMedicine';
 
 /** "Paracetamol" of "Paracetamol 500 mg". */
 const substanceOf = ({ fdaDrug }: PrescribedDrug): string =>
@@ -37,12 +45,29 @@ const countOf = (amount: string): number | string => {
   return Number(count) || count;
 };
 
+/** In "Bisovar 5", "Bisovar 5 mg (Bisoprolol)" and "Bisovar (Bisoprolol 5 mg)". Of two numbers, nobody knows which is meant. */
+const STRENGTH = /^\D+ ([\d.]+) ?(?:mg|مجم|مل[غج]م?)?(?:\)| \(\D+\))?$/i;
+
+/** Whether so many tablets, of the strength in their alarm's name, are surely not the milligrams that the doctor has said. */
+function isOtherStrength(amount: string, { name, phr_id }: Partial<DrugReminder>, drug: PrescribedDrug) {
+  // The number on their box may be that of one substance, or of all.
+  if (substancesOf({ names: [prescribedName(drug)] }).length > 1) return false;
+  const [count, strength, prescribed] = [
+    /^([\d.]+) (?:tablet|capsule)s?$/i.exec(withUnit(plainAmount(amount), name, phr_id)),
+    STRENGTH.exec(plainNumbers(name ?? '')),
+    /^([\d.]+) mg$/i.exec(prescribedQuantity(drug)),
+  ].map((found) => Number(found?.[1]));
+  const ratio = (Number(count) * Number(strength)) / Number(prescribed);
+  // "Omega 3" holds no 3 mg, and the 100 of a thyroid hormone are micrograms.
+  return ratio > 0.01 && ratio < 100 && Math.abs(ratio - 1) > 0.01;
+}
+
 /**
  * Whether an alarm rings as often as the doctor has said, and for as much, where both can be compared. Other alarms may have some
  * of the day's `doses`.
  */
 export function fits(
-  { frequency, drugReminderTimes: own = [] }: DrugReminder,
+  { frequency, drugReminderTimes: own = [], name, phr_id }: DrugReminder,
   drug: PrescribedDrug,
   doses = own,
 ): boolean {
@@ -62,7 +87,9 @@ export function fits(
     if (bare !== amount && (!bare || !prescribed)) return true;
     // With other words it is that of another prescription.
     if (!isAlikeEachTime(bare) || !prescribed) return !words && !prescribed;
-    return !areComparable(bare, prescribed) || countOf(bare) === countOf(prescribed);
+    return areComparable(bare, prescribed)
+      ? countOf(bare) === countOf(prescribed)
+      : !isOtherStrength(bare, { name, phr_id }, drug);
   };
   return isAsOften && own.every(({ quantity }) => isAsMuch(quantity));
 }

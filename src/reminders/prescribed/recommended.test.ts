@@ -51,6 +51,12 @@ test.each<[string, string, PrescribedDrug, RegExp]>([
     },
     /Bisoprolol 2.5 mg/,
   ],
+  [
+    'half of the strength that its tablets have',
+    'Cardivar 5',
+    { fdaDrug: { trade_name: 'Cardivar' }, dosage: '2.5', unit_of_dose: 'mg', frequency: 'Once daily' },
+    /2\.5 mg/,
+  ],
 ])('%s is no advice on how to take what rings, and has its day', (_, name, drug, said) => {
   const { instructions } = adviceOf(name, ['1'], { fdaDrug: { trade_name: name }, ...drug });
   expect(instructions).toMatch(/^A doctor wrote on 5 March 2026: /);

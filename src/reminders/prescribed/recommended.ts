@@ -136,15 +136,17 @@ const strengthOf = ({ names }: Medicine): string | undefined =>
   names.map((name) => partsOf((name ?? '').replace(/[()]/g, ' ')).strength).find(Boolean);
 
 /**
- * Many take a medicine in two strengths at once, each with its alarm. Whoever reads under both what is prescribed of one takes it
- * twice.
+ * Many take a medicine in two strengths at once, each with its alarm. Whoever reads under both what is prescribed of one, or of both
+ * together, takes it twice.
  */
-function isOfOtherAlarm(drug: PrescribedDrug, medicine: Medicine, phrId?: PhrId): boolean {
-  const [own, its] = [strengthOf(medicine), strengthOf({ names: [prescribedName(drug)] })];
-  if (!own || !its || own === its) return false;
+function strengthsBeside(medicine: Medicine, phrId?: PhrId): (string | undefined)[] {
+  const own = strengthOf(medicine);
+  if (!own) return [];
   return ringing(Constants.store?.getState().phrData.reminders?.all, phrId)
     .map(remindedMedicine)
-    .some((other) => strengthOf(other) === its && isOfOneName(medicine, other));
+    .filter((other) => isOfOneName(medicine, other))
+    .map(strengthOf)
+    .filter((its) => its && its !== own);
 }
 
 /**
@@ -159,18 +161,20 @@ export function adviceFor(
 ): NonNullable<DrugReminder['advice']> {
   const all = lastPrescribed(medicine, recommended);
   if (all.length === 0) return {};
-  const own = all.filter(({ drug }) => !isOfOtherAlarm(drug, medicine, reminder.phr_id));
+  const beside = strengthsBeside(medicine, reminder.phr_id);
+  const own = all.filter(({ drug }) => !beside.includes(strengthOf({ names: [prescribedName(drug)] })));
   const ofPart = own.filter(({ drug }) => doses.some((dose) => isInItsPart(drug.frequency, dose)));
   const its = ofPart.length > 0 ? ofPart : own;
   // One that is over may have been for the other ear, and its alarm may go on.
   const isOver = isSurelyOver(all.map(({ course }) => course));
   // Drops for each eye have an alarm of their own.
   const days = [dosesOfDay(reminder, medicine), ...(its.length > 1 ? [reminder.drugReminderTimes] : [])];
+  const name = beside.length > 0 ? undefined : reminder.name;
   const fittingEach = doses.map((dose) =>
     its.filter(
       ({ drug }) =>
         isSameMedicine(medicine, { names: [prescribedName(drug)] }) &&
-        days.some((day) => fits({ ...reminder, drugReminderTimes: [dose] }, drug, day)),
+        days.some((day) => fits({ ...reminder, name, drugReminderTimes: [dose] }, drug, day)),
     ),
   );
   const fitting = fittingEach.flat().map(({ course }) => course);
