@@ -52,7 +52,8 @@ type Props = {
 export function DrugReminders(props: Props) {
   const { phrId, reply, notice, isNoticeGone, navigation, children } = props;
   const [isEditing, setIsEditing] = useState(false);
-  const { data: recommended = [], readAt = reply.readAt } = useReply(() => readRecommended(phrId), phrId);
+  const advice = useReply(() => readRecommended(phrId), phrId);
+  const { data: recommended = [] } = advice;
   const hasClockMoved = useEachMinute(() => clockMoved() !== 0);
   const own = reply.data?.filter((one) => isSameId(one.phr_id, phrId));
   const medicines = useBrands(recommended.length > 0 ? (own ?? []).map(remindedMedicine) : []);
@@ -109,7 +110,7 @@ export function DrugReminders(props: Props) {
 
   return (
     <ReplyView
-      reply={{ ...reply, readAt, data: ofPerson }}
+      reply={{ ...reply, readAt: reply.readAt ?? advice.readAt, data: ofPerson }}
       empty={
         <>
           <View style={styles.others}>{children}</View>

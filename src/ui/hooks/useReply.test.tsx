@@ -130,6 +130,12 @@ function Family() {
   );
 }
 
+test('also of an empty list it is said that it is an old one', async () => {
+  const reply = { data: [], readAt: Date.now(), isLoading: false, reload: async () => {} };
+  await show(<ReplyView reply={reply}>{() => null}</ReplyView>);
+  expect(screen.getByText(/no connection/)).toBeTruthy();
+});
+
 test.each([
   ['rows', [ali, huda], 'Ali,Huda'],
   ['rows and empty ones', [null, ali, {}, huda], 'Ali,Huda'],

@@ -52,7 +52,12 @@ export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<D
   if (failure) {
     return <Middle>{failure.code === 704 ? <SignInOffer /> : <LoadFailed onRetry={reload} />}</Middle>;
   }
-  return <Middle>{empty ?? <EmptySection icon="ic_report" title={t('noResultForNow')} />}</Middle>;
+  return (
+    <View style={styles.content}>
+      {readAt && <ReadBefore at={readAt} />}
+      <Middle>{empty ?? <EmptySection icon="ic_report" title={t('noResultForNow')} />}</Middle>
+    </View>
+  );
 }
 
 /** Scrolls where large letters need more than the screen. */
