@@ -93,8 +93,16 @@ export function isAtHand(request: ConsultationRequest, screens: readonly TargetR
 export const closeRooms = (consultationId: number | string | undefined): void =>
   closeScreens((screen) => isRoom(screen.name) && isOf(consultationId, screen));
 
-/** What leads to the waiting room is done once the question is with the doctors: nobody comes back to it. */
-export const closeQuestion = (): void => closeScreens(({ name }) => leadsToDoctor.includes(name));
+/**
+ * What leads to the waiting room is done once the question is with the doctors: nobody comes back to it, nor to an older chat
+ * from which it was begun. After the call, what is written there would be read for somebody else.
+ */
+export const closeQuestion = (id?: number): void =>
+  closeScreens(
+    (screen) =>
+      leadsToDoctor.includes(screen.name) ||
+      (id !== undefined && screen.name === consultationScreen.inChat && !isRoomOf(id, screen)),
+  );
 
 /** The screens of a flow that is rebuilt: `left` is where the member was, `due` what comes next as things stand. */
 export function restoredStack(left: string | undefined, due: Step): Step[] {

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { savePinCodeRequest } from '#/account/shared/pinCodeRequest';
 import { typedIn } from '#/consultation/chat/outbox';
 import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
@@ -128,6 +128,13 @@ test.each<[string, Member | null, ConsultationRequest, string]>([
   expect(screens()).toEqual([screen]);
   expect(stored()).toEqual(openScreens()[0]?.params);
   expect(stored()?.screen).toBe(screen);
+});
+
+test('after a call nobody is back in the older chat from which it was begun', async () => {
+  await begin({});
+  act(() => navigate('QVNewChat', { id: 4 }));
+  await next({ id: 5, reached: 'sent' });
+  expect(screens()).toEqual(['QVWaitingRoomVariantB']);
 });
 
 test.each<[string, Member, ConsultationRequest]>([

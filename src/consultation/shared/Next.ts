@@ -50,7 +50,7 @@ export async function Next(given: ConsultationRequest, restoreStack = false): Pr
   store.dispatch(postConsultation(answer));
   if (!restoreStack && passedSteps.includes(consultation?.screen)) closePassedStep();
   for (const screen of screens) open(screen, answer);
-  if (isWithDoctors(answer)) closeQuestion();
+  if (isWithDoctors(answer)) closeQuestion(answer.id);
 }
 
 /** The member may have left it already, for the form or the tabs. */
