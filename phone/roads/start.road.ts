@@ -30,7 +30,8 @@ test('an app that stayed open through a flight starts anew at the tabs, once', a
   await phone.open('QVEditPasswordVC');
   expect(await comeBack()).toBe(0);
   await phone.open('HomePage');
-  expect(await comeBack()).toBe(1);
+  await phone.pass(10_000);
+  expect(phone.told('expo.reloadAppAsync')).toHaveLength(1);
   await phone.see('Home');
   expect(await comeBack()).toBe(1);
 });

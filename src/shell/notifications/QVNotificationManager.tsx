@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
-
-import { isWithDoctor } from '#/consultation/shared/running';
+import { isWithDoctor, openScreens } from '#/consultation/shared/running';
 import { stackRoutes } from '#/core/navigation';
 import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -79,7 +78,12 @@ export function QVNotificationManager() {
       // A dose is asked about once, and a restart would wipe that away.
       if (state === 'active') followZone().then((startsAnew) => startsAnew || look());
     });
-    return () => subscription.remove();
+    // Who came back to another page comes to the tabs later.
+    const unsubscribe = openScreens.subscribe(() => void (openScreens.get().length === 0 && followZone()));
+    return () => {
+      subscription.remove();
+      unsubscribe();
+    };
   }, [isMember]);
 
   return null;
