@@ -8,6 +8,7 @@ import type { Pregnancy } from '#/core/records/pregnancy';
 import { keepLastPregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
+import { changePerson } from '#/phr/shared/changePerson';
 import { saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -87,6 +88,19 @@ test('a birth date that is wrong can be put right here', async () => {
   await press('Update information');
   await press('username');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVAddEditPHRPerson', params: { phr: { phr_id: 3 } } });
+});
+
+test('a woman who stood there as a man is asked whether she is pregnant, before a doctor reads that she is not', async () => {
+  const recorded = { ...person, weight: 60, having_pregnancy: null, phrPregnancy: null };
+  network.answer('GET phrs/3', { ...recorded, gender: 'male' });
+  network.answer('PUT phrs/3', {});
+  await open();
+  network.answer('GET phrs/3', recorded);
+  await act(() => changePerson(3, { gender: 'female' }));
+  await pass(1000);
+  await press('Send the question');
+  await pass(1000);
+  expect([openScreens().at(-1)?.name, network.sent(DONE)]).toEqual(['QVConsultationPreQ', []]);
 });
 
 test.each([

@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { trackStep } from '#/consultation/patient/trackStep';
-import { readPatient } from '#/consultation/pre_questions/missingAnswers';
+import { mayBePregnant, readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { isCall } from '#/consultation/shared/consultationRecord';
 import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { Next } from '#/consultation/shared/Next';
@@ -58,7 +58,14 @@ type Props = { request: ConsultationRequest; phrId: number; navigation: Navigati
 type Edited = { start: WorkingCopy; copy: WorkingCopy };
 
 function Preview({ request, phrId, navigation }: Props) {
-  const patient = useReply(() => readPatient(phrId), phrId, { onFailure: showAllResponseMessage });
+  /** As whom the patient was asked the questions before. */
+  const asked = useRef<PhrPerson>(undefined);
+  const patient = useReply(() => readPatient(phrId), phrId, {
+    onData: (person) => {
+      asked.current = person;
+    },
+    onFailure: showAllResponseMessage,
+  });
   /** From the first correction on. The record below it may change meanwhile. */
   const {
     draft: { edited },
@@ -103,7 +110,10 @@ function Preview({ request, phrId, navigation }: Props) {
       drop();
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
-    if (navigation.isFocused()) await Next({ ...request, reached: 'confirmed' });
+    // Nobody has asked a woman who stood there as a man, or as a child, whether she is pregnant.
+    const isToAsk = mayBePregnant(patient.data ?? {}) && !mayBePregnant(asked.current ?? {});
+    asked.current = patient.data;
+    if (navigation.isFocused()) await Next({ ...request, reached: isToAsk ? 'checked' : 'confirmed' });
     for (const { list, row } of edited?.copy.removed ?? [])
       if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row), onceHere);
     offerToDeleteAllergic(phrId, edited?.copy.added.allergy ?? [], undefined, onceHere);
