@@ -64,6 +64,8 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await type(page, /weight/, '4');
   await choose(page, 'No');
   await restart(page);
+  // What his mother must know in these weeks has waited until she is back at the tabs.
+  await press(page, 'OK');
   await openProgramme(page);
   await page.getByRole('radio', { name: 'Karim, Finish the questionnaire' }).click();
   await choose(page, 'Type 1');
