@@ -7,6 +7,7 @@ import { samplePassword, samples } from '../../local/data/members';
 import { testCards } from '../../local/payments/processor';
 import texts from '../../src/strings/main.ar.json';
 import { expect, test } from '../fixture';
+import type { Phone } from '../rig/phone';
 import { ScreenReader } from '../rig/screenReader';
 import { pressOnPage } from '../rig/webPage';
 
@@ -111,15 +112,21 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
   });
 });
 
-test('who enters a low sugar is told at once what to do, with a way to a doctor', async ({ phone }) => {
+/** For the father, whose fasting sugar it is. */
+async function saveSugar(phone: Phone, result: string): Promise<ScreenReader> {
   const reader = new ScreenReader(phone);
   await phone.start();
   await phone.signInAs('sara');
   await phone.open('QVDashboard', { phr_id: 1014 });
   await reader.press('إضافة قراءة, button');
-  await reader.type(/سكر الدم, field$/, '45');
+  await reader.type(/سكر الدم, field$/, result);
   await reader.press('صائم, radio, not checked');
   await reader.press('متابعة, button');
+  return reader;
+}
+
+test('who enters a low sugar is told at once what to do, with a way to a doctor', async ({ phone }) => {
+  const reader = await saveSugar(phone, '45');
   await phone.see('alertTtile');
   await phone.pass(1000);
   expect(reader.here()?.name).toContain('يجب تناول سكر');
@@ -128,14 +135,7 @@ test('who enters a low sugar is told at once what to do, with a way to a doctor'
 });
 
 test('who saves a reading hears that, though the form closes over it', async ({ phone }) => {
-  const reader = new ScreenReader(phone);
-  await phone.start();
-  await phone.signInAs('sara');
-  await phone.open('QVDashboard', { phr_id: 1014 });
-  await reader.press('إضافة قراءة, button');
-  await reader.type(/سكر الدم, field$/, '121');
-  await reader.press('صائم, radio, not checked');
-  await reader.press('متابعة, button');
+  const reader = await saveSugar(phone, '121');
   await reader.hear(/^تم الحفظ/);
 });
 

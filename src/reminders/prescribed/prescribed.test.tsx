@@ -358,6 +358,17 @@ test.each([
   },
 );
 
+/** Opens the form of an alarm that has ended, from the question whether it is still taken. */
+async function extendEnded(): Promise<void> {
+  await show();
+  askAboutEnded();
+  await pass(1000);
+  await press('Yes, extend the alarm');
+  await pass(1000);
+  await showScreen(QVDrugsAddEdit, openScreens().at(-1)?.params as never);
+  await pass(100);
+}
+
 test.each([
   [
     'a step that is over',
@@ -382,13 +393,7 @@ test.each([
       recommendationInfo: { fda_drugs: { tags: tagsOf(one) } },
     }));
     network.answer('GET consultations', consultations);
-    await show();
-    askAboutEnded();
-    await pass(1000);
-    await press('Yes, extend the alarm');
-    await pass(1000);
-    await showScreen(QVDrugsAddEdit, openScreens().at(-1)?.params as never);
-    await pass(100);
+    await extendEnded();
     const field = expect(screen.getByTestId('quantity_0'));
     await (isKept ? field : field.not).toHaveTextContent(/ mg/);
   },
@@ -407,13 +412,7 @@ test.each([
       drug('Lamorix', 'Lamotrigine', '25', { duration: 14, frequency }),
     );
     network.answer('GET consultations', [{ recommendationInfo: { fda_drugs: { tags } } }]);
-    await show();
-    askAboutEnded();
-    await pass(1000);
-    await press('Yes, extend the alarm');
-    await pass(1000);
-    await showScreen(QVDrugsAddEdit, openScreens().at(-1)?.params as never);
-    await pass(100);
+    await extendEnded();
     expect(screen.getAllByTestId(/^item_/)).toHaveLength(hours);
   },
 );
