@@ -61,6 +61,18 @@ test('whoever has only passed what the record said already is asked nothing', as
   expect(await choose(2)).toBe(true);
 });
 
+test('who has gone back to what the record had before is asked about that', async () => {
+  settleAnswers();
+  noteAnswers(amal, { weight: '13' });
+  noteAnswers(amal, { weight: '11' });
+  let asked: string | undefined;
+  await choose(2, async () => {
+    asked = alertText();
+    await pressBack();
+  });
+  expect(asked).toMatch(/11 kg/i);
+});
+
 test('answers that were about somebody else leave the record, which says again what it said before', async () => {
   network.answer('GET phrs/1', { ...answered, having_drug: null, phrDrugs: [folina, zinc] });
   network.answer('DELETE phr-drugs/6', status(204));

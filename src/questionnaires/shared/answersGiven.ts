@@ -24,11 +24,13 @@ export function settleAnswers(): void {
 
 /** Remembers what was saved about a patient on the way to a question. What the record said already is no answer of now. */
 export function noteAnswers(person: PhrPerson, { lists: told, ...fields }: PersonChange): void {
-  const isNews = ([field, answer]: [string, unknown]) => !isSameValue(Object(person)[field], answer);
+  const last = isSameId(given?.person.phr_id, person.phr_id) ? given : undefined;
+  // Who corrects an answer back to what the record had has said something new.
+  const known = Object({ ...person, ...last?.answers });
+  const isNews = ([field, answer]: [string, unknown]) => !isSameValue(known[field], answer);
   const answers: PersonChange = Object.fromEntries(Object.entries(fields).filter(isNews));
   if (told) answers.lists = told;
   if (Object.keys(answers).length === 0) return;
-  const last = isSameId(given?.person.phr_id, person.phr_id) ? given : undefined;
   const lists = { ...last?.answers.lists, ...answers.lists };
   for (const list of historyKinds) {
     const [former, added] = [last?.answers.lists?.[list], answers.lists?.[list]];
