@@ -3,6 +3,7 @@ import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
 import { latestBirth } from '#/account/shared/leastAge';
+import { saveProfile } from '#/account/shared/saveProfile';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -29,7 +30,6 @@ import { Text } from '#/ui/text/Text';
 import { PasswordLink } from './PasswordLink';
 import { QVEditProfileImage } from './QVEditProfileImage';
 import { readSaudiDetails, type SaudiDetails } from './saudiDetails';
-import { saveProfile } from './saveProfile';
 
 export type ProfileParams = {
   /** Opens the chooser for a new picture at once. */

@@ -1,10 +1,10 @@
+import { saveProfile } from '#/account/shared/saveProfile';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
-import { updateMemberInfo, uploadPhrImage } from '#/core/endpoints';
+import { uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { readMember } from '#/core/session/readMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
 import { createPerson, refuseAge } from '#/phr/shared/createPerson';
@@ -59,9 +59,8 @@ async function changeMember(
   const { first_name, last_name, date_of_birth, gender } = changes;
   const told = { first_name, last_name, date_of_birth, gender };
   if (Object.values(told).some(Boolean)) {
-    const response = await updateMemberInfo(told, currentMember()?.userId);
-    if (response.code !== 200) return asFailure(response);
-    await readMember();
+    const refusal = await saveProfile(told, currentMember()?.userId);
+    if (refusal) return asFailure(refusal);
   }
   return changePerson(phrId, changes);
 }
