@@ -1,6 +1,6 @@
 import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
 import { isStillPregnant } from '#/pregnancy/shared/isPregnant';
-import { DIABETES } from '#/questionnaires/shared/commonEntries';
+import { hasDiabetes } from '#/questionnaires/shared/commonEntries';
 
 /** Which banners suit the patient and the question. */
 export function adZoneOf({ info = {}, qvo_consultation_category_id }: Partial<Consultation>) {
@@ -19,6 +19,6 @@ function zoneNameOf(patient: ConsultationPatient): string {
   const { age, phrDiseases, smoker } = patient;
   if (Number.parseInt(String(age), 10) >= 50) return 'App_sponsored_waiting_room_age_50';
   if (isStillPregnant(patient)) return 'App_sponsored_waiting_room_pregnant';
-  if (phrDiseases?.some(({ term_id }) => term_id === DIABETES)) return 'App_sponsored_waiting_room_diabetic';
+  if (hasDiabetes({ phrDiseases })) return 'App_sponsored_waiting_room_diabetic';
   return smoker === 'yes' ? 'App_sponsored_waiting_room_smoker' : 'web_sponsored_waiting_room';
 }

@@ -28,7 +28,7 @@ import {
   isPregnant,
   pregnancyOf,
 } from '#/pregnancy/shared/isPregnant';
-import { DIABETES } from '#/questionnaires/shared/commonEntries';
+import { hasDiabetes } from '#/questionnaires/shared/commonEntries';
 import { takenAt } from './trackers';
 
 export const MG_PER_MMOL = 18;
@@ -77,9 +77,9 @@ export function sugarLimits(reading: Measured): SugarLimits | undefined {
 
 /** From where on it is not normal, unless the person is known to have diabetes: the servers go by their targets for everybody. */
 export function limitsWithoutDiabetes(reading: Measured): SugarLimits | undefined {
-  const diseases = personOf(reading.phr_id)?.phrDiseases;
-  const isDiabetic = diseases?.some(({ term_id }) => isSameId(term_id ?? undefined, DIABETES));
-  return sugarUnit(reading.unit) && !isDiabetic ? inUnitOf(reading, raisedSugar) : undefined;
+  return sugarUnit(reading.unit) && !hasDiabetes(personOf(reading.phr_id))
+    ? inUnitOf(reading, raisedSugar)
+    : undefined;
 }
 
 /** The servers judge everybody's blood pressure as an adult's. */

@@ -1,3 +1,4 @@
+import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import type { NewRecord } from '#/phr/shared/recordLists';
 
@@ -22,6 +23,10 @@ export const listLabels: Record<HistoryKind, ListLabels> = {
 };
 
 export const DIABETES = 20699;
+
+/** Some servers' ids are texts. */
+export const hasDiabetes = ({ phrDiseases }: PhrPerson = {}): boolean =>
+  Boolean(phrDiseases?.some(({ term_id }) => Number(term_id) === DIABETES));
 
 const common: Record<HistoryKind, [termId: number, name: TextKey][]> = {
   disease: [

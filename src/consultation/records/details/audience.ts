@@ -2,7 +2,7 @@ import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import type { Consultation } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { isStillPregnant, mayBecomeMother } from '#/pregnancy/shared/isPregnant';
-import { DIABETES } from '#/questionnaires/shared/commonEntries';
+import { hasDiabetes } from '#/questionnaires/shared/commonEntries';
 
 const ageOf = ({ phr }: Consultation) => Number.parseInt(String(phr?.age), 10) || 0;
 
@@ -31,8 +31,7 @@ function zoneOf(record: Consultation): string {
   const { info, phr } = record;
   if (ageOf(record) > 50) return 'App_age_50_recommendation';
   if (isStillPregnant(info?.phr)) return 'App_pregnancy_recommendation';
-  if (phr?.phrDiseases?.some(({ term_id }) => Number(term_id) === DIABETES))
-    return 'App_diabetic_recommendation';
+  if (hasDiabetes(phr)) return 'App_diabetic_recommendation';
   return info?.phr?.smoker === 'yes' ? 'App_smoker_recommendation' : 'web_sponsored_recommendation';
 }
 
