@@ -152,7 +152,9 @@ export function useBooking(
       return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(refusal), buttons });
     }
     // Somebody else of the family may have booked one while this was filled in.
+    const isSameMember = rememberMember();
     await look();
+    if (!isSameMember()) return;
     const booked = knownFollowUp();
     // It may be this very one, whose answer was lost with the line.
     if (booked && !isAgain && !hasAnswered(refusal)) return send(true);
