@@ -10,7 +10,8 @@ export function lastIds(
     | 'consultationsJoined'
     | 'maybePregnant'
     | 'recommendationsRead'
-    | 'messagesRead',
+    | 'messagesRead'
+    | 'messagesOpened',
 ) {
   const all = () => storage.getString(entry)?.split(' ') ?? [];
   return {

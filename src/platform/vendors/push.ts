@@ -22,8 +22,8 @@ import { dismissAllNotificationsAsync } from 'expo-notifications';
 import { PermissionsAndroid, Platform } from 'react-native';
 import { joined } from '#/platform/joined';
 import { quietly } from '#/platform/quietly';
-import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
+import { lastIds } from '#/platform/storage/lastIds';
 import { hasFirebase, tellFirebase } from './firebase';
 
 export type PushMessage = {
@@ -34,7 +34,7 @@ export type PushMessage = {
   sentAt?: number;
 };
 
-const MOST_TOLD = 10;
+const opened = lastIds('messagesOpened');
 
 const nothingToEnd = () => {};
 
@@ -136,10 +136,9 @@ const forMember = (handler: (message: PushMessage) => unknown) => async (message
  * restart by the app itself either phone may tell of an old one again.
  */
 function isFresh({ messageId }: RemoteMessage): boolean {
-  const told = storage.getString('messagesOpened')?.split(' ') ?? [];
   if (!messageId) return true;
-  if (told.includes(messageId)) return false;
-  storage.set('messagesOpened', [...told, messageId].slice(-MOST_TOLD).join(' '));
+  if (opened.has(messageId)) return false;
+  opened.add(messageId);
   return true;
 }
 

@@ -79,7 +79,12 @@ export function QVNotificationManager() {
       if (state === 'active') followZone().then((startsAnew) => startsAnew || look());
     });
     // Who came back to another page comes to the tabs later.
-    const unsubscribe = openScreens.subscribe(() => void (openScreens.get().length === 0 && followZone()));
+    let wasAtTabs = true;
+    const unsubscribe = openScreens.subscribe(() => {
+      const isAtTabs = openScreens.get().length === 0;
+      if (isAtTabs && !wasAtTabs) followZone();
+      wasAtTabs = isAtTabs;
+    });
     return () => {
       subscription.remove();
       unsubscribe();
