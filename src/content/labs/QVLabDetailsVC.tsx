@@ -36,9 +36,6 @@ export function QVLabDetailsVC({ route }: ScreenProps<{ labId: number | string; 
         <>
           <Names lab={lab} />
           <Facts lab={lab} />
-          {(lab.man_normal_range || lab.woman_normal_range) && (
-            <Text style={styles.note}>{t('rangesAreForAdults')}</Text>
-          )}
           {lab.definition ? (
             <View style={styles.definition}>
               <Text accessibilityRole="header" style={styles.heading}>
@@ -93,22 +90,27 @@ function Facts({ lab }: { lab: LabTest }) {
         ] as const)
       : [];
   return (
-    <View style={styles.table}>
-      <View accessible style={[styles.row, styles.firstRow]}>
-        <Text style={[styles.label, styles.bold]}>{t('testType')}</Text>
-        <Text numberOfLines={1} style={styles.value}>
-          {lab.name}
-        </Text>
-      </View>
-      {facts.map(([label, value]) => (
-        <View key={label} accessible style={styles.row}>
-          <Text style={styles.label}>{t(label)}</Text>
-          <Text testID={`${label}_value`} style={styles.value}>
-            {inOwnDirection(String(value ?? ''))}
+    <>
+      <View style={styles.table}>
+        <View accessible style={[styles.row, styles.firstRow]}>
+          <Text style={[styles.label, styles.bold]}>{t('testType')}</Text>
+          <Text numberOfLines={1} style={styles.value}>
+            {lab.name}
           </Text>
         </View>
-      ))}
-    </View>
+        {facts.map(([label, value]) => (
+          <View key={label} accessible style={styles.row}>
+            <Text style={styles.label}>{t(label)}</Text>
+            <Text testID={`${label}_value`} style={styles.value}>
+              {inOwnDirection(String(value ?? ''))}
+            </Text>
+          </View>
+        ))}
+      </View>
+      {facts.length > 0 && (lab.man_normal_range || lab.woman_normal_range) && (
+        <Text style={styles.note}>{t('rangesAreForAdults')}</Text>
+      )}
+    </>
   );
 }
 

@@ -35,15 +35,12 @@ export function citiesFound(cities: DirectoryCity[], search: CitySearch): Direct
   const words = search.text.trim().split(/\s+/);
   const isNamedSo = ({ arabicName, englishName }: DirectoryCity) =>
     [arabicName, englishName].some((name) => beginsWith(name, search.text));
-  return (
-    cities
-      .filter(({ name_ar_normalized, country_english, arabicName, englishName }) => {
-        const names = `${name_ar_normalized} ${country_english} ${arabicName} ${englishName}`;
-        return words.every((word) => matchesTyped(names, word));
-      })
-      // Jordan's capital has the name of a country, all of whose cities match as well.
-      .sort((one, other) => Number(isNamedSo(other)) - Number(isNamedSo(one)))
-  );
+  const found = cities.filter(({ name_ar_normalized, country_english, arabicName, englishName }) => {
+    const names = `${name_ar_normalized} ${country_english} ${arabicName} ${englishName}`;
+    return words.every((word) => matchesTyped(names, word));
+  });
+  // Jordan's capital has the name of a country, all of whose cities match as well.
+  return [...found.filter(isNamedSo), ...found.filter((city) => !isNamedSo(city))];
 }
 
 export const recordOf = (city: DirectoryCity): DaleelCountry => ({

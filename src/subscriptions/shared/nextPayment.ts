@@ -29,11 +29,12 @@ export function paidUntil(subscription?: Subscription | null): string {
   return last.isValid() ? isoDay(last) : '';
 }
 
+const isOver = (subscription?: Subscription | null): boolean =>
+  paidUntil(subscription) < isoDay() || localMoment(subscription?.next_payment_date).valueOf() < serverNow();
+
 /** Until when a plan serves who cancels it. Nothing when it is used up, or when its bank is still to be asked for the renewal. */
 export function keptUntil(member?: Member | null): string {
-  const end = member?.canAccessService ? paidUntil(member.subscription) : '';
-  const isOver = localMoment(member?.subscription?.next_payment_date).valueOf() < serverNow();
-  return end >= isoDay() && !isOver ? end : '';
+  return member?.canAccessService && !isOver(member.subscription) ? paidUntil(member.subscription) : '';
 }
 
 /** The end, with its hour once it is near: who leaves a question for that evening would come too late. */
@@ -73,8 +74,7 @@ export function nextPayment(subscription?: Subscription | null): string {
   const day = dayText(paidUntil(subscription));
   if (!plan || !day || isHeldUp(subscription) || status === blocked) return '';
   const daysLeft = dayOf(paidUntil(subscription)).diff(today(), 'day');
-  const end = localMoment(subscription?.next_payment_date);
-  const ended = daysLeft < 0 || end.valueOf() < serverNow() ? t('courseEnded', day) : '';
+  const ended = isOver(subscription) ? t('courseEnded', day) : '';
   // Whoever pays for it, such as an employer, may have stopped it early, and nobody tells the day.
   if (status === expired) return ended;
   const owed = endUnlessPaid(subscription);
