@@ -48,7 +48,7 @@ export const accountErrands: Record<string, Errand> = {
       pick('date_ic_calendar_reskin', '2000-03-05'),
       press('btn_next'),
     ],
-    end: /^(962.790.000.099|This phone number is already registered.)$/,
+    end: /^(\u200e962.790.000.099\u200e|This phone number is already registered.)$/,
     unless: 'btn_next',
   },
   'reset a password': {
@@ -81,6 +81,8 @@ export const accountErrands: Record<string, Errand> = {
       enter('enter_digit_0', CODE),
     ],
     end: /962.790.000.077/,
+    // The number that the code went to is there, too.
+    unless: 'enter_digit_0',
   },
   'change the profile': {
     as: 'sara',

@@ -8,6 +8,9 @@ const [ZAID, MARYAM] = [1053, 1054];
 
 const ended = [press('هل انتهى الحمل؟', 'btn_has_ended'), press('btn_has_ended')];
 
+/** The next morning it is a day less. */
+const WEEKS_LEFT = /الولادة (30 أسبوعاً|29 أسبوعاً و6 أيام)/;
+
 const asShown = (day: string) => day.split('-').reverse().join('-');
 
 /** Mona's, without the question about the baby and the topics for subscribers, which come by lot. */
@@ -162,8 +165,8 @@ export const mothersErrands: Record<string, Errand> = {
       press('btn_pregnancyCallNow'),
       press('alert_action_1'),
     ],
-    end: /الولادة 30 أسبوعاً/,
-    result: /الولادة 30 أسبوعاً/,
+    end: WEEKS_LEFT,
+    result: WEEKS_LEFT,
   },
   'delete a feeding alarm': {
     as: 'huda',

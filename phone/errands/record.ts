@@ -26,7 +26,8 @@ export const recordErrands: Record<string, Errand> = {
       press('quantity_1'),
       press('1.5 tablets'),
       press('Add alarm'),
-      press('محمود'),
+      // It is for him, whose page it is.
+      press('alert_action_0'),
     ],
     end: 'Added',
     result: 'Folina',
