@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
+import { QVChangeEmail } from '../profile/QVChangeEmail';
 import { QVAuthMethods } from '../signIn/QVAuthMethods';
 import { QVAccountSureVC } from '../signUp/QVAccountSureVC';
 import { QVChangeMobile } from './QVChangeMobile';
@@ -60,6 +61,36 @@ test.each(typed)('%s is one number at the sign-in, the sign-up and a change', as
   await fill('mobile_num_field', text);
   await press('btn_next');
   expect(network.sent('POST members/request-pin-code')).toMatchObject([{ phone: '962 790000001' }]);
+});
+
+test.each([
+  ['amal7@gmail,com', 'amal7@gmail.com'],
+  ['amal٧@gmail،com. ', 'amal7@gmail.com'],
+])('%s is %s at the sign-in, the sign-up and a change', async (text, email) => {
+  network.answer('POST members/login', refused);
+  await showScreen(QVAuthMethods, {});
+  await press('tab_email');
+  await fill('email_login_user_txt', text);
+  await fill('email_login_pass_txt', 'welcome1');
+  await press('btn_loginBtnCTA');
+  expect(network.sent('POST members/login')).toMatchObject([{ email }]);
+
+  screen.unmount();
+  network.answer('POST members', refused);
+  await showScreen(QVAccountSureVC, vendorUser);
+  await fill('mobile_num_field', '0790000001');
+  await fill('email', text);
+  await press('terms');
+  await press('btn_continue');
+  expect(network.sent('POST members')).toMatchObject([{ email }]);
+
+  screen.unmount();
+  await signIn({});
+  network.answer('PUT members/7', refused);
+  await showScreen(QVChangeEmail, undefined);
+  await fill('change_email_txt', text);
+  await press('btn_completeProfileBtn');
+  expect(network.sent('PUT members/7')).toEqual([{ email }]);
 });
 
 test('whose account has a number that can’t be right signs in by the second press, and nobody gets such an account', async () => {

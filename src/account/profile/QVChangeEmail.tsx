@@ -9,7 +9,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { setEmail } from '#/settings/shared/setEmail';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-import { EMAIL } from '#/ui/fields/emailRule';
+import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
@@ -30,8 +30,7 @@ export function QVChangeEmail({ navigation, route }: ScreenProps) {
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!field.current?.validate()) return field.current?.focus();
-    // Keyboards put a blank after an address that they complete.
-    const email = draft.email.trim();
+    const email = typedEmail(draft.email);
     if (!(await saveMember({ email }))) return;
     // One that was refused may be somebody else's.
     if (draft.wantsNews && !isSubscribed) setEmail(email);

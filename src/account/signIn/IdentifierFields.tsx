@@ -6,7 +6,7 @@ import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Tabs } from '#/ui/choices/Tabs';
-import { KNOWN_EMAIL } from '#/ui/fields/emailRule';
+import { KNOWN_EMAIL, typedEmail } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { Text } from '#/ui/text/Text';
 
@@ -62,8 +62,7 @@ export function IdentifierFields({
     onChange(texts[other]);
   };
   const take = (text: string) => {
-    // Keyboards put a blank after an address that they complete.
-    const typed = text.trim();
+    const typed = kind === 'email' ? typedEmail(text) : text.trim();
     setTexts({ ...texts, [kind]: typed });
     onChange(typed);
   };

@@ -13,7 +13,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
-import { EMAIL } from '#/ui/fields/emailRule';
+import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -70,7 +70,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
   const createAccount = async (mobile: string) => {
     const { method, userId } = route.params;
-    const address = email.current?.value().trim();
+    const address = typedEmail(email.current?.value());
     if (!created.current) {
       const answer = await register({
         ...{ mobile, method, access_token: accessToken, user_id: userId },

@@ -12,7 +12,7 @@ import { hasAccess } from '#/subscriptions/shared/hasAccess';
 import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { EMAIL } from '#/ui/fields/emailRule';
+import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
@@ -49,7 +49,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   const saveDetails = async () => {
     const names = nameFields.current?.names();
     if (!emailField.current?.validate() || !names) return;
-    const email = emailField.current.value();
+    const email = typedEmail(emailField.current.value());
     const response = await updateMemberInfo({ ...names, ...(email && { email }) }, member?.userId);
     if (response.code !== 200) return showAllResponseMessage(response);
     setIsProfileComplete(true);

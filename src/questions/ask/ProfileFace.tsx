@@ -9,7 +9,7 @@ import { getGenderKey } from '#/core/utils/people';
 import { isStillMember } from '#/phr/shared/isAnotherPerson';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
-import { EMAIL } from '#/ui/fields/emailRule';
+import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { NAME } from '#/ui/fields/nameRule';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
@@ -29,7 +29,7 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
   const [saveMemberInfo, isSaving] = useAction(async () => {
     const checks = [firstName, lastName, birthday, email, gender].map((field) => field.current?.validate());
     if (!checks.every(Boolean)) return;
-    const address = { email: email.current?.value() };
+    const address = { email: typedEmail(email.current?.value()) };
     const details = {
       first_name: firstName.current?.value(),
       last_name: lastName.current?.value(),

@@ -6,7 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { EMAIL } from '#/ui/fields/emailRule';
+import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
 import { Input } from '#/ui/fields/Input';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAction } from '#/ui/hooks/useAction';
@@ -40,8 +40,7 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
   useEffect(() => void readMarker(), []);
 
   const [join, isJoining] = useAction(async () => {
-    // Keyboards put a blank after an address that they complete.
-    const email = text.trim();
+    const email = typedEmail(text);
     if (!new RegExp(`^${EMAIL}$`).test(email)) return setError('emailValidationError');
     setError(undefined);
     if (!(await setEmail(email))) return setError('errorOccurred');

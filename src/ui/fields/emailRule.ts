@@ -1,4 +1,12 @@
+import { convertToEnglishNum } from '#/core/utils/numbers';
+
 const [NAME, SERVER, ENDING] = ['[A-Z0-9a-z._%+-]+', '([A-Za-z0-9-]+\\.)+', '[A-Za-z]{2,20}'];
+
+/**
+ * A typed address as it is sent. On small keys a comma comes for the dot, and keyboards put a blank or a full stop after an
+ * address that they complete.
+ */
+export const typedEmail = (text = ''): string => convertToEnglishNum(text).replace(/^\s+|[\s.]+$/g, '');
 
 /** The address of an account that there is, somewhere in the text. It may have been mistyped when it was made. */
 export const KNOWN_EMAIL = `${NAME}@${SERVER}${ENDING}`;
