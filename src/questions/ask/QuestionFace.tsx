@@ -24,6 +24,7 @@ import { askWhether } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { notBlank, notLonger } from '../notBlank';
 import { paysForQuestions } from '../shared/asking';
+import { maySeeNumber } from '../shared/maySeeNumber';
 import { PlanNote } from '../shared/PlanNote';
 import type { AskParams } from './askParams';
 import { askQuestion, offerSimilarOrAsk } from './askQuestion';
@@ -110,6 +111,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const [sendQuestion, isSending] = useAction(async () => {
     const checks = [titleField, bodyField].map((field) => field.current?.validate());
     if (!checks.every(Boolean) || !(await isMeantSoShort(typed))) return;
+    if (!(await maySeeNumber(title, typed))) return;
     setError('');
     if (paysForQuestions(member)) {
       dispatch(keepForPlan({ name: 'QVAskFreeQuestion', params }));

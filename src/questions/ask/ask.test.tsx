@@ -160,6 +160,25 @@ test('who asks in two words is advised to say more, and may still send it', asyn
   expect(openScreens().at(-1)?.name).toBe('QVPHRQuestions');
 });
 
+test.each([
+  ['اتصلوا بي على ٠٧٧٠١٢٣٤٥٦٧ مساء', true],
+  ['Call my son, +964 770 123-4567 please', true],
+  ['Since 01-12-2026 it was 120 80, then 135 90, with 1500 mg', false],
+])('who writes "%s" is told that everybody reads the number: %s', async (body, isTold) => {
+  network.answer('POST questions', {});
+  await openForm();
+  await fill('questionBody', body);
+  await press('Send');
+  if (isTold) {
+    expect(alertText()).toContain(t('numberSeenByAll'));
+    await press(t('change'));
+    expect(network.sent('POST questions')).toEqual([]);
+    await press('Send');
+    await press('alert_action_1');
+  }
+  expect(openScreens().at(-1)?.name).toBe('QVPHRQuestions');
+});
+
 test('a rejected question keeps its picture, and waits for one that is still on its way', async () => {
   jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   jest.spyOn(mediaPicker, 'choosePhoto').mockResolvedValue({ path: '/b.jpg', mime: 'image/jpeg' });

@@ -16,6 +16,7 @@ import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/respon
 import { Avatar } from '#/ui/people/Avatar';
 import { Text } from '#/ui/text/Text';
 import { notBlank, notLonger } from '../notBlank';
+import { maySeeNumber } from '../shared/maySeeNumber';
 import { TimeAgo } from '../shared/TimeAgo';
 import { WrittenText } from '../shared/WrittenText';
 import { pageStyles } from './pageStyles';
@@ -38,7 +39,7 @@ export function QVComments({ comments, contentId, canComment, onNewComment }: Pr
   const name = useAppSelector(({ loggedUser }) => loggedUser?.first_name);
 
   const [send, isSending] = useAction(async () => {
-    if (!field.current?.validate()) return;
+    if (!field.current?.validate() || !(await maySeeNumber(draft.text))) return;
     const response = await addNewComment({ question_id: contentId, comment_body: draft.text });
     if (response.code !== 200) return showAllResponseMessage(response);
     showSuccessMessage(response);
