@@ -93,7 +93,7 @@ export const MINUTES_OF_LOW_SUGAR = 60;
 export const dangerousSugar = { veryLow: 54, low: 70, high: 300 };
 
 /** In mg/dL: from these on, a blood sugar is too high for a pregnancy. `afterMeal` is an hour after it. */
-export const highSugarInPregnancy = { fasting: 95, afterMeal: 140 };
+export const highSugarInPregnancy = { fasting: 95, afterMeal: 140, twoHoursAfter: 120 };
 /** And from these on, one is not normal without diabetes, though it be on target with it. `afterMeal` is two hours after it. */
 export const raisedSugar = { fasting: 100, afterMeal: 140 };
 

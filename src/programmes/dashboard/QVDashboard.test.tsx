@@ -168,13 +168,16 @@ test("a nephew's pressure is a child's in the pregnancy edition too, whose list 
   expect(readingMeaning(reading).text).toBe(t('childsPressure'));
 });
 
+const sayLimits = (...limits: number[]) =>
+  `After eating: ${t('sugarLimitsInPregnancy', ...limits).toLowerCase()}`;
+
 test.each([
   [3, '94 mg/dL', 'Fasting', `Fasting: ${t('normalReadingTracker').toLowerCase()}`],
   [3, '95 mg/dL', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
   [3, '5.3 mmol/L', 'Fasting', `Fasting: ${t('highSugarInPregnancy').toLowerCase()}`],
-  [3, '139 mg/dL', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 95, 140).toLowerCase()}`],
+  [3, '139 mg/dL', 'After eating', sayLimits(95, 140, 120)],
   [3, '139 mg/dL', 'After eating', `After eating: ${t('abnormalReadingTracker').toLowerCase()}`, 'up normal'],
-  [3, '7.7 mmol/L', 'After eating', `After eating: ${t('sugarLimitsInPregnancy', 5.3, 7.8).toLowerCase()}`],
+  [3, '7.7 mmol/L', 'After eating', sayLimits(5.3, 7.8, 6.7)],
   [3, '98 kg', undefined, t('normalReadingTracker')],
   [3, '140 mg/dL', 'After eating', `After eating: ${t('highSugarInPregnancy').toLowerCase()}`],
   [4, '150 mg/dL', undefined, ''],

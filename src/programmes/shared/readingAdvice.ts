@@ -56,16 +56,15 @@ export const isJudgedAsPregnant = (person?: PhrPerson): boolean =>
 const personIn = ({ phr_id }: Measured): PhrPerson | undefined =>
   isSameId(ownPerson()?.phr_id, phr_id) ? ownPerson() : personOf(phr_id);
 
-type SugarLimits = { fasting: number; afterMeal: number };
-
 /** The limits of a blood sugar, which are in mg/dL, in its own unit. */
-function inUnitOf({ unit }: Measured, { fasting, afterMeal }: SugarLimits): SugarLimits {
+function inUnitOf<Limit extends string>({ unit }: Measured, limits: Record<Limit, number>) {
   const inUnit = (mg: number) => (sugarUnit(unit) === 'mmol' ? Number((mg / MG_PER_MMOL).toFixed(1)) : mg);
-  return { fasting: inUnit(fasting), afterMeal: inUnit(afterMeal) };
+  const all = Object.entries<number>(limits).map(([name, mg]) => [name, inUnit(mg)]);
+  return Object.fromEntries(all) as typeof limits;
 }
 
 /** From where on a blood sugar is too high for the pregnancy in which it was taken, in its own unit. */
-export function sugarLimits(reading: Measured): SugarLimits | undefined {
+export function sugarLimits(reading: Measured) {
   const person = personIn(reading);
   const measure = sugarUnit(reading.unit);
   const counted = countedFor(person);
@@ -76,7 +75,7 @@ export function sugarLimits(reading: Measured): SugarLimits | undefined {
 }
 
 /** From where on it is not normal, unless the person is known to have diabetes: the servers go by their targets for everybody. */
-export function limitsWithoutDiabetes(reading: Measured): SugarLimits | undefined {
+export function limitsWithoutDiabetes(reading: Measured) {
   return sugarUnit(reading.unit) && !hasDiabetes(personOf(reading.phr_id))
     ? inUnitOf(reading, raisedSugar)
     : undefined;

@@ -60,8 +60,10 @@ export function readingMeaning(reading: Measured, isLatest = false): Meaning {
     if (value >= limits.afterMeal || FASTING.test(condition ?? ''))
       return { text: underCondition(t('highSugarInPregnancy')), ...high };
     // Nobody knows how long ago the meal was.
-    if (!message || known?.color === GREEN)
-      return { text: underCondition(t('sugarLimitsInPregnancy', limits.fasting, limits.afterMeal)) };
+    if (!message || known?.color === GREEN) {
+      const { fasting, afterMeal, twoHoursAfter } = limits;
+      return { text: underCondition(t('sugarLimitsInPregnancy', fasting, afterMeal, twoHoursAfter)) };
+    }
   }
   const usual = condition && known?.color === GREEN ? limitsWithoutDiabetes(reading) : undefined;
   if (usual && value >= (FASTING.test(condition ?? '') ? usual.fasting : usual.afterMeal))
