@@ -5,6 +5,7 @@ import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { events } from '#/core/events';
 import { atLogout } from '#/core/session/atLogout';
 import { asWritten } from '#/core/text/asWritten';
+import { counted } from '#/core/text/counted';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -183,10 +184,11 @@ export function AlarmNotices({ top }: { top: number }) {
   const chats = others.filter(({ kind }) => kind === 'chat');
   // What is due now comes before what is only asked about, and before an older one.
   const isDose = ({ kind }: ShownAlarm) => kind === 'drugReminder';
+  const due = others.filter(isDose).sort((one, other) => other.shownAt.diff(one.shownAt, 'minute'));
   const inOrder = [
     // A doctor may write of the very medicine that is due, and what comes below the edge is unseen. Older messages wait.
     ...chats.slice(-1),
-    ...others.filter(isDose).sort((one, other) => other.shownAt.diff(one.shownAt, 'minute')),
+    ...due,
     ...inOneNotice(past),
     ...chats.slice(0, -1),
     ...others.filter((one) => !chats.includes(one) && !isDose(one)),
@@ -203,17 +205,24 @@ export function AlarmNotices({ top }: { top: number }) {
       contentContainerStyle={[noticeStyles.room, styles.list]}
     >
       {inOrder.map((alarm) => (
-        <AlarmNotice key={alarm.ring} {...alarm} close={() => close(alarm)} />
+        <AlarmNotice
+          key={alarm.ring}
+          {...alarm}
+          dosesFromHere={alarm === due[0] ? due.length : 1}
+          close={() => close(alarm)}
+        />
       ))}
     </ScrollView>
   );
 }
 
-function AlarmNotice(props: ShownAlarm & { close: () => void }) {
-  const { kind, say, shownAt, sentAt, onPress, staysPressed, close } = props;
+function AlarmNotice(props: ShownAlarm & { dosesFromHere: number; close: () => void }) {
+  const { kind, say, shownAt, sentAt, onPress, staysPressed, dosesFromHere, close } = props;
   const now = useNow();
   const { text, body, hour = recentTime(dayjs(sentAt || shownAt), now) } = say(now);
   useAnnouncement(wordsOf(text, body));
+  // In large letters nothing else tells the eye that there are more below.
+  const title = doseText(dosesFromHere > 1 && counted('medicinesCounted', dosesFromHere), text);
   // Beside a keyboard they would leave no room for what is asked or typed. Only a doctor's words can't wait for its end.
   const [isTyping] = useKeyboard();
   const isAside = isTyping && kind !== 'chat';
@@ -230,7 +239,7 @@ function AlarmNotice(props: ShownAlarm & { close: () => void }) {
         <QVImage source="ic_bell_new" tintColor={themeValue('$primaryColor')} style={{ size: 22 }} />
         {/* They often begin with a medicine's Latin name. */}
         <NoticeLines
-          text={inReadingOrder(text)}
+          text={inReadingOrder(title)}
           body={[body && inReadingOrder(body), hour].filter(Boolean).join('\n')}
         />
       </Pressable>

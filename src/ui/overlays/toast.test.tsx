@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import { pass } from '#/testing/app';
-import { showScreen } from '#/testing/screen';
+import { press, showScreen } from '#/testing/screen';
 import { endAlarms, showAlarm } from './alarms';
 import { showToast } from './toast';
 
@@ -54,6 +54,10 @@ test('on a small phone only the first notices are in sight: the last doctor’s 
   const shown = screen.getAllByLabelText(/^Close: /).map(({ props }) => props.accessibilityLabel);
   const inOrder = ['Dr Basel', 'Insulin', 'Afternoon tablet', 'Morning tablets', 'Dr Rana'];
   expect(shown).toEqual(inOrder.map((text) => `Close: ${text}`));
+  // Further down is another, which large letters push out of sight.
+  expect(screen.getByText(/^2 medicines.*Insulin/)).toBeTruthy();
+  await press('Close: Insulin');
+  expect(screen.getByText('Afternoon tablet')).toBeTruthy();
   act(() => {
     endAlarms('drugReminder');
     endAlarms('chat');
