@@ -2008,7 +2008,15 @@ test('the notice of an alarm that was deleted on another phone opens the medicin
 });
 
 test.each([
-  ['to the evening', 10, '8', '20', /once more: 0?8:00 PM/, 'This dose has rung before: Today 08:00 AM.'],
+  ['to the afternoon', 10, '8', '14', /once more: 0?2:00 PM/, 'This dose has rung before: Today 08:00 AM.'],
+  [
+    'to the evening',
+    10,
+    '8',
+    '20',
+    /after: Tomorrow 0?8:00 PM.* 36 hours/,
+    'taken: Today 08:00 AM. Dose after',
+  ],
   ['to the morning, which has passed', 10, '20', '8', /will not ring/, 'Was this dose taken?'],
   ['last night to this morning, when it has rung', 0, '20', '8', /^(?!.*not ring)/s, 'Was this dose taken?'],
 ])(
@@ -2029,7 +2037,7 @@ test.each([
     const told = screen.getAllByLabelText(/^Drug 1.*changed on another phone/s).at(-1);
     expect(told?.props.accessibilityLabel).toMatch(says);
     screen.unmount();
-    if (hour === '20') jest.setSystemTime(new Date(2026, 2, 5, 20, 1));
+    if (Number(hour) > 10) jest.setSystemTime(new Date(2026, 2, 5, Number(hour), 1));
     network.answer('GET drug-reminders', [moved]);
     await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
     expect(asked()?.join(' ')).toContain(line);

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { type Answer, type Answers, answeredOf, readAnswers } from './answers';
-import { soonAfterLast } from './drugs/soonAgain';
+import { longPause, soonAfterLast } from './drugs/soonAgain';
 import { type Alarm, nameOf, whenOf } from './due';
 import { isAlike } from './shared/sameMedicine';
 
@@ -23,10 +23,11 @@ export const cautionOf = (reminderId: unknown, at: number, dose?: Alarm, answers
   takenInItsPlace(reminderId, at, answers);
 
 /** Said with a dose whose alarm was changed, where it has rung at an earlier hour or may have rung for another amount. */
-function rangBefore({ key, at }: Alarm, answers = readAnswers('drugReminders')): string | false {
+function rangBefore(dose: Alarm, answers = readAnswers('drugReminders')): string | false {
+  const { key, at } = dose;
   const known = answers[key];
   if (!known || known.isDone !== undefined) return false;
-  if (known.at < at.valueOf()) return t('rangBefore', dayAndHourOf(known.at));
+  if (known.at < at.valueOf()) return longPause(dose) || t('rangBefore', dayAndHourOf(known.at));
   return known.was !== undefined && t('alarmSaidBefore', known.was);
 }
 

@@ -797,7 +797,9 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
   test.each([
     [['8:00', '20:00'], ['8:00', '20:00'], undefined],
     [['8:00', '20:00'], ['12:00', '20:00'], '12:00 PM'],
-    [['8:00'], ['23:00'], '11:00 PM'],
+    [['8:00'], ['14:00'], '02:00 PM'],
+    // Of the dose in between, only a doctor knows.
+    [['8:00'], ['23:00'], 'Tomorrow 11:00 PM'],
     // The dose of the evening has not been taken yet.
     [['8:00', '20:00'], ['22:00'], undefined],
   ])('an alarm at %j was deleted, and added anew at %j', async (before, hours, again) => {
@@ -815,7 +817,7 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
     await deleteReminder({ id: 5 });
     await addReminder(entryOf(added), 3);
     await pass(500);
-    expect(/once more: (.*?)\./.exec(alertText() ?? '')?.[1]).toBe(again);
+    expect(/(?:once more|after): (.*?)\./.exec(alertText() ?? '')?.[1]).toBe(again);
   });
 
   test.each([

@@ -3,13 +3,15 @@ import dayjs from 'dayjs';
 import { leastDaysBetween } from '#/core/medicine/frequency';
 import type { DrugReminder } from '#/core/records/reminders';
 import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
+import { counted } from '#/core/text/counted';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { timeOfDay } from '#/core/utils/dates';
+import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
-import { answeredOf, knownReminder } from '../answers';
+import { answeredOf, knownReminder, readAnswers } from '../answers';
 import { type Alarm, whenOf } from '../due';
 import { alarmsOf, ringsAgain } from './alarmsOf';
+import { MOVED_BY_MINUTES } from './doseRequests';
 
 const hoursOf = (alarms: Alarm[]): string => listed(alarms.map(({ at }) => timeOfDay(at)));
 
@@ -23,8 +25,29 @@ export const ringsNoMoreToday = (alarms: Alarm[]): string | false =>
 export function soonAgain(reminder: DrugReminder | undefined): string | false {
   if (!reminder) return false;
   const now = dayjs();
-  const next = alarmsOf(reminder, now).find(({ at }) => at.isAfter(now));
-  return ringsAgainToday(ringsAgain(reminder)) || (next !== undefined && soonAfterLast(next, reminder));
+  const alarms = alarmsOf(reminder, now);
+  const next = alarms.find(({ at }) => at.isAfter(now));
+  return (
+    alarms.map((one) => longPause(one, reminder)).find(Boolean) ||
+    ringsAgainToday(ringsAgain(reminder)) ||
+    (next !== undefined && soonAfterLast(next, reminder))
+  );
+}
+
+/**
+ * Of a dose that was moved from the morning to the evening once it had rung. To take it again comes too soon for some medicines,
+ * and to leave it out is too long a pause for others.
+ */
+export function longPause({ reminderId, key }: Alarm, reminder = knownReminder(reminderId)): string | false {
+  const { at, isDone } = readAnswers('drugReminders')[key] ?? {};
+  if (!reminder || !at || isDone === false || reminder.frequency !== 'daily') return false;
+  const now = dayjs();
+  const day = key.split('/').at(-1) ?? '';
+  const next = alarmsOf(reminder, now).find((one) => one.at.isAfter(now) && isoDay(one.at) > day);
+  const minutes = next?.at.diff(at, 'minutes') ?? 0;
+  if (!next || minutes <= 24 * 60 + MOVED_BY_MINUTES) return false;
+  const hours = counted('hoursCounted', Math.round(minutes / 60));
+  return t('longPause', whenOf(dayjs(at), now), whenOf(next.at, now), hours);
 }
 
 /** The same when that dose is due: whoever takes it may not have moved it. */

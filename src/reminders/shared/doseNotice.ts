@@ -10,6 +10,7 @@ import { takerName } from '#/phr/shared/shortName';
 import { sayLow } from '#/programmes/shared/lowReading';
 import { answeredOf, endOf, knownReminder, NEAR, readAnswers } from '../answers';
 import { alarmsOf } from '../drugs/alarmsOf';
+import { longPause } from '../drugs/soonAgain';
 import { asTheyStand, rangFor } from '../due';
 import { cautionOf, sayRecorded } from '../recordedLate';
 
@@ -51,7 +52,7 @@ export function doseNotice(message: DoseMessage, now = dayjs()): Notice {
   const answer = ofHour ?? answered.find(({ key }) => key === dose?.key);
   if (answer && (ofHour || isInTime)) {
     const text = t(answer.isDone ? 'doseIsRecorded' : 'skipped');
-    const body = doseText(medicine, sayRecorded(answer));
+    const body = doseText(medicine, sayRecorded(answer), answer.isDone && dose && longPause(dose));
     return { text, body, hour: recentTime(dayjs(answer.at), now), isSettled: true };
   }
   // Another phone may have moved it, and this one not have read so.
