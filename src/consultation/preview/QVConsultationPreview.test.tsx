@@ -5,9 +5,10 @@ import { Dimensions, ScrollView } from 'react-native';
 import { events } from '#/core/events';
 import { OWN, type PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { keepLastPregnancy } from '#/core/store/actions';
+import { keepLastPregnancy, noteBooked, updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
+import { momentOf } from '#/core/utils/moments';
 import { changePerson } from '#/phr/shared/changePerson';
 import { saidMaybe } from '#/pregnancy/shared/isPregnant';
 import { openScreens, pass, signIn, store } from '#/testing/app';
@@ -75,6 +76,27 @@ test('in large texts the button that sends is in sight, whatever the record hold
   expect(screen.getByText('Send the question')).toBeTruthy();
   jest.mocked(Dimensions.get).mockRestore();
 });
+
+test.each([
+  [7, 1],
+  [6, 0],
+])(
+  'with a follow-up booked and %i of 8 consultations used, %i line tells what the question takes',
+  async (used, lines) => {
+    network.answer('GET phrs/3', person);
+    await open();
+    const scheduled_to = momentOf(dayjs().add(2, 'day'));
+    act(() => {
+      store.dispatch(noteBooked({ consultation_id: 8, status: 'scheduled', scheduled_to }));
+      const subscription = {
+        number_of_consultations: used,
+        subscriptionPlan: { number_of_consultations: 8 },
+      };
+      store.dispatch(updateUserField({ subscription }));
+    });
+    expect(screen.queryAllByText(/last consultation of the plan/)).toHaveLength(lines);
+  },
+);
 
 test('who has recorded nobody else reads too that whoever uses the account can read the question', async () => {
   network.answer('GET phrs/3', person);

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { mayBePregnant, readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { isCall } from '#/consultation/shared/consultationRecord';
+import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
 import { MediumDetail } from '#/consultation/shared/MediumDetail';
 import { Next } from '#/consultation/shared/Next';
 import { fromHere } from '#/consultation/shared/whenFree';
@@ -15,11 +16,14 @@ import { useAppSelector } from '#/core/store/store';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { namedDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { changePerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf } from '#/phr/shared/recordLists';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { recordedMedicine } from '#/reminders/shared/sameMedicine';
 import { offerToDeleteAlarm, offerToDeleteAllergic, removeAll } from '#/reminders/shared/stopMedicine';
+import { hasOneLeft } from '#/subscriptions/shared/planRules';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -31,6 +35,7 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { Identity } from './Identity';
 import { MedicalHistory } from './MedicalHistory';
@@ -145,6 +150,7 @@ function Preview({ request, phrId, navigation }: Props) {
             </>
           }
         >
+          <LastOfPlan />
           <Identity person={person} isEdit={isEdit} />
           <MediumDetail medium={request.medium} />
           {isCall(request.medium) && (
@@ -182,7 +188,17 @@ function Preview({ request, phrId, navigation }: Props) {
   );
 }
 
+/** Whoever reads "1 left" beside a booked appointment takes that one for settled. */
+function LastOfPlan() {
+  const isLast = useAppSelector(({ loggedUser }) => hasOneLeft(loggedUser?.subscription));
+  const booked = useKnownFollowUp();
+  if (!isLast || !booked) return null;
+  const day = namedDay(localMoment(booked.scheduled_to));
+  return <AnnouncedText style={styles.last}>{t('lastBeforeBooked', day)}</AnnouncedText>;
+}
+
 const styles = createStyles({
+  last: { marginBottom: 16, fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
   question: { gap: 4, marginBottom: 12 },
   shared: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
 });

@@ -64,6 +64,10 @@ export const coversMedium = (plan: Plan, medium: string): boolean =>
 /** How many consultations a period has. Without a number there is no limit. */
 export const limitOf = (plan: Plan): number => Number(plan?.number_of_consultations) || 0;
 
+/** Whether the next consultation is the last one of its period. */
+export const hasOneLeft = (subscription?: Subscription | null): boolean =>
+  limitOf(subscription?.subscriptionPlan) - Number(subscription?.number_of_consultations) === 1;
+
 /** Whether no consultation is left. Of one that was cancelled, the status tells only that. */
 export function isUsedUp(subscription?: Subscription | null): boolean {
   const { qvo_subscription_status_id: status, number_of_consultations: used } = subscription ?? {};
