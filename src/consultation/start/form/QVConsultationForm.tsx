@@ -170,7 +170,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           />
         )}
         <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
-        <Text style={styles.note}>{t('emergencySigns')}</Text>
+        <Text style={styles.signs}>{t('emergencySigns')}</Text>
         {!member?.canAccessService && (
           <Text style={styles.note}>
             {usedUp ? `${usedUp}\n${t('consultNowByRenewing')}` : t('consultationNeedsPlan')}
@@ -220,4 +220,5 @@ const styles = createStyles({
   medium: { marginVertical: -10 },
   discard: { alignSelf: 'flex-end', marginVertical: -10 },
   note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+  signs: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
 });
