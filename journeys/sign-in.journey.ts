@@ -141,7 +141,7 @@ test('a fingerprint opens the app from the next start on', async ({ page, open, 
   await expect(page.getByText('sara@example.com')).toBeVisible();
 });
 
-test('the lock covers an app that is left, and closes it after five minutes away', async ({
+test('the lock covers an app that is left, and closes it after a minute away', async ({
   page,
   signInAs,
   clock,
@@ -157,12 +157,12 @@ test('the lock covers an app that is left, and closes it after five minutes away
   service.phone.answers['biometrics/check'] = 'dismissed';
   await moveTo(page, 'hidden');
   await expect(page.getByTestId('cover')).toBeVisible();
-  await clock.jump(4 * MINUTE);
+  await clock.jump(MINUTE / 2);
   await moveTo(page, 'visible');
   await family.click({ trial: true });
 
   await moveTo(page, 'hidden');
-  await clock.jump(5 * MINUTE);
+  await clock.jump(MINUTE);
   await moveTo(page, 'visible');
   await expect(verify).toBeVisible();
   await expect(family).toHaveCount(0);

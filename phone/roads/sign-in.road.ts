@@ -91,7 +91,7 @@ test('the lock closes after a long sleep, though the clock was set back by as mu
     phone.answer('TimeSinceStart.now', () => now + minutes * 60_000);
     await phone.emit('appStateDidChange', { app_state: 'active' });
   };
-  await lookAway(4);
+  await lookAway(0.5);
   expect(phone.has('btn_verifyToLogin')).toBe(false);
   await lookAway(60);
   await phone.see('btn_verifyToLogin');

@@ -25,11 +25,11 @@ async function beAway(minutes: number, clockMoves = 0): Promise<() => boolean> {
 }
 
 test.each([
-  [4, 0, 'open'],
-  [5, 0, 'locked'],
+  [0.5, 0, 'open'],
+  [1, 0, 'locked'],
   [180, -179, 'locked'],
-  [3, 60, 'open'],
-])('after %i minutes away, with the clock moved by %i, the app is %s', async (minutes, moved, expected) => {
+  [0.5, 60, 'open'],
+])('after %s minutes away, with the clock moved by %i, the app is %s', async (minutes, moved, expected) => {
   await beAway(minutes, moved);
   expect(lock.get()).toBe(expected);
 });

@@ -8,8 +8,8 @@ import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { lock, useIsLockInFront } from '#/ui/overlays/lock';
 
-/** Long enough to copy a code out of a message, or to look something up. */
-const LOCKS_AFTER_MS = 5 * 60 * 1000;
+/** Long enough to copy a code out of a message. Whoever the phone is handed to comes soon after. */
+const LOCKS_AFTER_MS = 60_000;
 
 export async function readLock(): Promise<void> {
   lock.set((await isLockOn()) ? 'locked' : 'open');
