@@ -8,17 +8,20 @@ import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { removePregnancy } from '#/core/store/actions';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { reckonedFrom } from '#/pregnancy/shared/pregnancyLines';
+import { countedSince, reckonedFrom } from '#/pregnancy/shared/pregnancyLines';
 import { settleStart } from '#/pregnancy/shared/startDay';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { canRunSince } from '#/pregnancy/shared/weeks';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { ChoiceQuestion, DateQuestion } from './ProfileQuestion';
@@ -33,17 +36,25 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   // No code has proven it: after a slip they would not get in again on another phone.
   const [isNumberNew] = useState(() => navigation.getState().routes.at(-2)?.name === 'QVMobilePassword');
   const [gender, setGender] = useState<Gender | ''>('');
-  // What was counted before she signed up is offered, but may be another woman's.
-  const [counted] = useState(usePregnancy()?.date_of_last_period_first_day);
+  const counted = usePregnancy()?.date_of_last_period_first_day;
   const [isPregnant, setIsPregnant] = useState<PregnancyAnswer | ''>('');
+  const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
+  const lastPeriod = useCheckedDate(canRunSince, 'pregnancyDateError');
   const answerPregnancy = async (answer: PregnancyAnswer) => {
     setIsPregnant(answer);
-    if (answer !== 'no') return;
-    const isDenied = await denyPregnancy();
-    if (!isDenied) setIsPregnant(isDenied === false ? 'yes' : '');
+    let isHers: boolean | undefined;
+    if (answer === 'no') {
+      const isDenied = await denyPregnancy();
+      isHers = isDenied === false;
+      if (!isDenied) setIsPregnant(isHers ? 'yes' : '');
+    }
+    // What was counted before she signed up may be another woman's.
+    if (answer === 'yes' && counted && !lastPeriod.date) {
+      isHers = await askWhether({ title: t('isCountedHers'), body: countedSince(counted) });
+      if (isHers === false) Constants.store?.dispatch(removePregnancy());
+    }
+    if (isHers && counted) lastPeriod.onPick(counted);
   };
-  const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
-  const lastPeriod = useCheckedDate(canRunSince, 'pregnancyDateError', counted);
 
   // Fathers follow their child here too.
   const asksPregnancy = isPregnancyApp() && gender === 'female';
@@ -132,8 +143,8 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
 }
 
 /** A date that is only taken when it can be right; otherwise the one before it stays, with the reason. */
-function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey, start = '') {
-  const [date, setDate] = useState(isPossible(start) ? start : '');
+function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey) {
+  const [date, setDate] = useState('');
   const [error, setError] = useState('');
   return {
     date,

@@ -277,7 +277,8 @@ test('who puts her last period right reads the due date that follows, and says w
   await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70, jwt: tokenPair() });
   await press('date_ic_calendar_reskin');
   fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(1990, 0, 1));
-  for (const step of ['save_date', 'female', 'yes', 'date_ic_pregnant_question_time']) await press(step);
+  for (const step of ['save_date', 'female', 'yes', 'alert_action_0', 'date_ic_pregnant_question_time'])
+    await press(step);
   fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', dateOfDay(remembered));
   await press('save_date');
   await pass(500);
@@ -287,6 +288,22 @@ test('who puts her last period right reads the due date that follows, and says w
   await press('alert_action_0');
   await pass(500);
   expect(network.sent('POST pregnancies')).toMatchObject([{ date_of_last_period_first_day: byUltrasound }]);
+});
+
+test('who signs up on the phone of another pregnant woman says that those weeks are not hers', async () => {
+  speak('ar', 'pregnancy');
+  const date_of_last_period_first_day = isoDay(today().subtract(8, 'week'));
+  startWith({ pregnancy: { pregnancyType: 'fake', isGuests: true, date_of_last_period_first_day } });
+  for (const request of ['PUT members/7', 'PUT phrs/70', 'POST pregnancies']) network.answer(request, {});
+  await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70, jwt: tokenPair() });
+  await press('date_ic_calendar_reskin');
+  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(1990, 0, 1));
+  for (const step of ['save_date', 'female', 'yes']) await press(step);
+  await press('alert_action_1');
+  await press('btn_next');
+  expect(network.sent('POST pregnancies')).toEqual([]);
+  expect(network.sent('PUT phrs/70')).toMatchObject([{ having_pregnancy: 'yes' }]);
+  expect(store.getState().pregnancy).toBeNull();
 });
 
 test('who signs up after a birth is offered to add the child', async () => {
