@@ -3,15 +3,13 @@ import { type ReactElement, useRef } from 'react';
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { openFile } from '#/consultation/chat/widgets/openFile';
 import { QVChatBubble } from '#/consultation/chat/widgets/QVChatBubble';
-import { getChatLog } from '#/core/endpoints';
 import type { ChatLogRow } from '#/core/records/consultations';
-import { orLastReading } from '#/core/store/lastReadings';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';
-import { LOG_PAGE, messageOf } from './chatLog';
+import { LOG_PAGE, messageOf, readLog } from './chatLog';
 import { markAsRead } from './unreadMessages';
 
 /** With what was written before it, or nothing. */
@@ -30,9 +28,7 @@ export function ChatLogRows({ consultationId, end }: Props) {
   };
   const fetchData = async (offset: number) => {
     const page = pageAt(offset, LOG_PAGE);
-    const response = await orLastReading(`chatLog ${consultationId} ${page}`, () =>
-      getChatLog({ consultation_id: consultationId, page, 'per-page': LOG_PAGE }),
-    );
+    const response = await readLog(consultationId, page);
     // Only a log that does not exist is "not found". One that could not be read is offered again.
     if (response.code === 403 || response.code === 404) return { ...response, code: 200, data: [] };
     if (offset === 0) last.current = undefined;

@@ -5,8 +5,15 @@ import { getChatLog } from '#/core/endpoints';
 import type { ChatLogRow } from '#/core/records/consultations';
 import { hasAnswered } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
+import { orLastReading } from '#/core/store/lastReadings';
 
 export const LOG_PAGE = 50;
+
+/** It is read when a chat ends, too: so what the doctor has written is at hand without a line. */
+export const readLog = (consultation_id: number | string, page: number) =>
+  orLastReading(`chatLog ${consultation_id} ${page}`, () =>
+    getChatLog({ consultation_id, page, 'per-page': LOG_PAGE }),
+  );
 
 export function messageOf({ message, sent_time, member_id }: ChatLogRow): ChatMessage {
   const side = String(member_id) === String(currentMember()?.member_id) ? 'left' : 'right';
@@ -21,8 +28,8 @@ export async function missedWords(
 ): Promise<ChatMessage[] | undefined> {
   const rows: ChatLogRow[] = [];
   for (let page = 1; rows.length === (page - 1) * LOG_PAGE; page += 1) {
-    const reply = await getChatLog({ consultation_id, page, 'per-page': LOG_PAGE });
-    if (!hasAnswered(reply)) return undefined;
+    const reply = await readLog(consultation_id, page);
+    if (!hasAnswered(reply) || reply.readAt) return undefined;
     if (reply.code !== 200 || !reply.data?.length) break;
     rows.push(...reply.data);
   }

@@ -11,6 +11,8 @@ import { handOn, openScreens, pass, signIn, startWith } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
 import { network, offline, status } from '#/testing/network';
 import { Hosts, press, showScreen } from '#/testing/screen';
+import { QVNewChat } from '../screen/QVNewChat';
+import { missedWords } from './chatLog';
 import { QVChatLog } from './QVChatLog';
 import { QVOfflineChatList } from './QVOfflineChatList';
 
@@ -75,6 +77,20 @@ test('words that came since the log was last read stay new while it is shown fro
   const { result } = renderHook(useUnreadCount, { wrapper: Hosts });
   await pass(1000);
   expect(result.current.ofConsultations).toBe(1);
+});
+
+test('without a line the words of a chat that has ended are found from where it was', async () => {
+  network.answer('GET consultations/12/chat-history', [{ message: 'Half a tablet', member_id: 8 }]);
+  await missedWords(12, []);
+  for (const path of ['consultations/12', 'consultations/12/chat-history'])
+    network.answer(`GET ${path}`, offline);
+  await showScreen(QVNewChat, { offlineChat: { consultation_id: 12 } });
+  await press('Show chat log');
+  const { name, params } = openScreens().at(-1) ?? {};
+  expect(name).toBe('QVChatLog');
+  screen.unmount();
+  await showScreen(QVChatLog, params);
+  expect(screen.getByText('Half a tablet')).toBeOnTheScreen();
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native';
 
 import { typedIn } from '#/consultation/chat/outbox';
 import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
+import { navigate } from '#/core/navigation';
 import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
@@ -59,10 +60,15 @@ export function ConnectingBar() {
   );
 }
 
-type FailedProps = { failure?: ApiResponse; onRetry: () => void; onBack: () => void };
+type FailedProps = {
+  failure?: ApiResponse;
+  consultationId?: number | string;
+  onRetry: () => void;
+  onBack: () => void;
+};
 
-/** The consultation could not be read, and there is no chat without it. */
-export function ReadFailed({ failure, onRetry, onBack }: FailedProps) {
+/** The consultation could not be read, and there is no chat without it. What was written there may be on this phone. */
+export function ReadFailed({ failure, consultationId, onRetry, onBack }: FailedProps) {
   if (failure?.code === 404) return <NotHere />;
   return (
     <View style={styles.failed}>
@@ -71,6 +77,11 @@ export function ReadFailed({ failure, onRetry, onBack }: FailedProps) {
         {getErrorMsg(failure) || t('connectionFailedError')}
       </AnnouncedText>
       <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />
+      <QVButton
+        secondary
+        label={t('consultation_details_show_chat_log')}
+        onPress={() => navigate('QVChatLog', { consultationId })}
+      />
       <QVButton secondary label={t('back')} onPress={onBack} />
     </View>
   );

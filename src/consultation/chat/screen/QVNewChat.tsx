@@ -158,7 +158,12 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         {stage === 'over' && !hasRoom && <ChatLogRows consultationId={chatInfo.consultationId ?? ''} />}
         {isWritten && <QVChatTyping isAlive={isAlive} isTyping={room.isTyping && !isClosed} />}
         {stage === 'failed' && (
-          <ReadFailed failure={opening.failure} onRetry={opening.retry} onBack={navigation.goBack} />
+          <ReadFailed
+            failure={opening.failure}
+            consultationId={chatInfo.consultationId}
+            onRetry={opening.retry}
+            onBack={navigation.goBack}
+          />
         )}
         {isLoading && cdmChatService && (
           <Cover>
