@@ -94,6 +94,12 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
       {payments.map((entry) => (
         <QVHistoryRow key={entry.qvo_subscription_archive_id} entry={entry} />
       ))}
+      {payments.length > 0 && (
+        <View>
+          <Text style={styles.state}>{t('askAboutPaid')}</Text>
+          <QVContactWhatsapp />
+        </View>
+      )}
     </ScrollView>
   );
 }

@@ -117,6 +117,16 @@ test('a plan that was paid for outside the app shows with its payment', async ()
   expect(screen.getByText('A bill')).toBeTruthy();
 });
 
+test('whose plan is over still finds whom to ask about money that was taken', async () => {
+  const subscription = { ...running, qvo_subscription_status_id: 2, canSubscribe: true };
+  network.answer('GET members/current-info', { member_id: 7, subscription });
+  network.answer('GET subscriptions/archive', [{ qvo_subscription_archive_id: 3, price: 9 }]);
+  await signIn({ subscription });
+  await showScreen(QVSubscriptionInfoVC, {});
+  expect(screen.getByText(t('askAboutPaid'))).toBeVisible();
+  expect(screen.getByText(t('contact_using_email'))).toBeVisible();
+});
+
 test('a plan whose card has failed is told as such, and not as none', async () => {
   const paymentType = { payment_type_id: 11 };
   const failed = { qvo_subscription_status_id: 4, canSubscribe: true };
