@@ -31,5 +31,7 @@ test('as long as a used-up plan takes money, the home says when and how much, al
     </>,
   );
   expect(screen.getByText(/reached the limit Renews on .*01-02-2030.*9 JOD/)).toBeTruthy();
-  expect(screen.getByText(/0 of 3 left Renews on .*01-02-2030.*9 JOD/)).toBeTruthy();
+  await press(screen.getByText(/0 of 3 left Renews on .*01-02-2030.*9 JOD/).props.children);
+  // There it can be cancelled.
+  expect(openScreens().at(-1)?.name).toBe('QVSubscriptionInfoVC');
 });

@@ -15,7 +15,7 @@ import { billsToRecall, sayBill } from '#/payments/shared/openBill';
 import { isRTL } from '#/platform/language';
 import { isLastPeriod, nextPayment } from '#/subscriptions/shared/nextPayment';
 import { sayPlanLeft } from '#/subscriptions/shared/planGives';
-import { isHeldUp, isSubscribed, isTrial, isUsedUp } from '#/subscriptions/shared/planRules';
+import { goesOn, isHeldUp, isSubscribed, isTrial, isUsedUp } from '#/subscriptions/shared/planRules';
 import { showWayToPlan } from '#/subscriptions/shared/wayToPlan';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -96,10 +96,12 @@ function NoPlan({ member }: { member: Member }) {
   const usedUp = isUsedUp(subscription) ? [sayPlanLeft(subscription), nextPayment(subscription)] : [];
   const other = t(isHeldUp(subscription) ? 'subscriptionUnPaid' : 'notSubscribed');
   const label = bill ? sayBill(bill).title : usedUp.filter(Boolean).join('\n') || other;
+  // Many press it to stop what it takes.
+  const isToManage = bill || (isUsedUp(subscription) && goesOn(subscription));
   return (
     <Pressable
       accessibilityLabel={label}
-      onPress={() => (bill ? openPlan() : showWayToPlan())}
+      onPress={() => (isToManage ? openPlan() : showWayToPlan())}
       style={({ pressed }) => [styles.aroundChip, pressed && look.pressed]}
     >
       <View style={styles.chip}>
