@@ -59,7 +59,8 @@ test.each([
 test.each([
   [3, '31-12-2026'],
   [0, '28-12-2026, 01:00 AM'],
-])('whoever pays once is told %i days before the end when the next plan can be bought', (days, end) => {
+])('%i days before the end it is told to the hour where that is near', (days, end) => {
+  expect(unmarked(nextPayment(bought(planOf(1, 11), days, 9)))).toBe(`Renews on ${end}, 9 JOD`);
   const subscription = bought(planOf(1, 11, { type: 'once' }), days, 9);
   expect(unmarked(nextPayment(subscription))).toBe(`Ends on ${end}. You can subscribe again after that`);
   expect(unmarked(sayKeptUntil({ canAccessService: true, subscription }))).toBe(end);

@@ -37,7 +37,7 @@ export function keptUntil(member?: Member | null): string {
   return member?.canAccessService && !isOver(member.subscription) ? paidUntil(member.subscription) : '';
 }
 
-/** The end, with its hour once it is near: who leaves a question for that evening would come too late. */
+/** The end, with its hour once it is near: who leaves a question, or the cancelling, for that evening would come too late. */
 function endText(subscription?: Subscription | null): string {
   const end = localMoment(subscription?.next_payment_date);
   const day = dayText(paidUntil(subscription));
@@ -90,9 +90,9 @@ export function nextPayment(subscription?: Subscription | null): string {
   const price = fullPrice(plan);
   // Whoever can wait until then need not buy a second plan. "Free now" would be taken for that one.
   if (isUsedUp(subscription) && !Number.isNaN(price.amount))
-    return t('renewsWithConsultations', day, leftToRight(moneyText(price)));
+    return t('renewsWithConsultations', endText(subscription), leftToRight(moneyText(price)));
   // Of what was paid, only a free period tells anything of the next.
-  return renewalText(isTrial(subscription) ? money(0) : price, plan, day);
+  return renewalText(isTrial(subscription) ? money(0) : price, plan, endText(subscription));
 }
 
 /** For who is offered a plan and has one with nothing left: else they take it for lost, or pay a second one unawares. */
