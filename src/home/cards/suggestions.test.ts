@@ -32,7 +32,7 @@ test('who has lost a child is led neither to the pregnancy edition nor to other 
 test('a mother is not told to lose weight while the scales may still show that of her pregnancy', async () => {
   const mother: Member = { gender: 'female', myPhr: { height: 160, weight: 78, phr_relation_type_id: 5 } };
   const kinds = () => suggestionsFor(mother).map(({ kind }) => kind);
-  await signIn({ phrs: [{ phr_relation_type_id: 6, date_of_birth: isoDay(today().subtract(10, 'day')) }] });
+  await signIn({ phrs: [{ phr_relation_type_id: 6, date_of_birth: isoDay(today().subtract(60, 'day')) }] });
   expect(kinds()).toEqual([]);
   store.dispatch(updateUserInfo({ phrs: [{ phr_relation_type_id: 6, date_of_birth: '2020-01-01' }] }));
   expect(kinds()).toEqual(['bmi']);

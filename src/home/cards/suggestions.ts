@@ -2,7 +2,7 @@ import type { RecommendedTopics } from '#/core/records/content';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
-import { possibleMeasure } from '#/phr/shared/measures';
+import { isWeightOld, possibleMeasure } from '#/phr/shared/measures';
 import {
   hasJustGivenBirth,
   hasLostLast,
@@ -29,7 +29,8 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
   if (member && mayLikePregnancyApp(member)) suggestions.push({ kind: 'pregnancyApp' });
   // Its classes are those of adults, and would tell a mother to lose the weight of her pregnancy.
   const isGrown = Number(member?.myPhr?.age ?? member?.age ?? ADULT) >= ADULT;
-  const isMother = isPregnant(member?.myPhr) || hasJustGivenBirth(member?.myPhr);
+  const { myPhr = {} } = member ?? {};
+  const isMother = isPregnant(myPhr) || hasJustGivenBirth(myPhr) || isWeightOld(myPhr);
   if (height && weight && isGrown && !isMother) suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
   if (questions && !isSpared(questions)) suggestions.push({ kind: 'questions', subCategory: questions });
   if (articles && !isSpared(articles)) suggestions.push({ kind: 'articles', subCategory: articles });

@@ -58,14 +58,15 @@ test.each([
 });
 
 test.each([
-  [13, true],
-  [0, false],
-])('a mother’s weight of %i days ago is old, twelve days after the birth: %s', async (daysAgo, isOld) => {
+  [13, 12, true],
+  [0, 12, false],
+  [61, 60, true],
+])('a mother’s weight of %i days ago is old, %i days after the birth: %s', async (daysAgo, since, isOld) => {
   const mother = { phr_id: 1, phr_relation_type_id: 5, gender: 'female', age: 30, weight: 84 };
   const dayBefore = (days: number) => dayjs().subtract(days, 'day').format('YYYY-MM-DD');
   await signIn({ myPhr: mother });
   const lastPeriod = { date_of_last_period_first_day: dayBefore(280) };
-  startWith({ lastPregnancy: { ...lastPeriod, end_date: dayBefore(12), childbirth: 'normal' } });
+  startWith({ lastPregnancy: { ...lastPeriod, end_date: dayBefore(since), childbirth: 'normal' } });
   noteWeight(1, { weight: 84, day: dayBefore(daysAgo) });
   expect(isWeightOld(mother)).toBe(isOld);
 });

@@ -7,7 +7,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { typedNumber } from '#/core/utils/numbers';
 import { readJson } from '#/core/utils/storedValue';
 import { storage } from '#/platform/storage/fastStore';
-import { hasJustGivenBirth, isPregnant, lastEndOf } from '#/pregnancy/shared/isPregnant';
+import { isPregnant, lastBirthOf, mayBeBreastfed } from '#/pregnancy/shared/isPregnant';
 import { type Aged, ageOfChild, isGrowing, yearsOf } from './age';
 
 /** A height is in centimetres, a weight in kilograms. */
@@ -135,9 +135,8 @@ export function isWeightOld(person: PhrPerson): boolean {
   const day = weighedSince(person);
   const isChild = isGrowing(person);
   if (!isChild && !isPregnant(person)) {
-    // She may have had the child in her when it was taken.
-    const birth = hasJustGivenBirth(person) ? lastEndOf(person)?.end_date : undefined;
-    return Boolean(birth) && (!day || day < isoDay(birth));
+    const birth = lastBirthOf(person);
+    return birth !== undefined && (day ? day < birth : mayBeBreastfed(birth));
   }
   const life = today().diff(dayOf(person.date_of_birth), 'day');
   const holds = isChild ? life * WEIGHT_HOLDS : DAYS_WEIGHT_HOLDS_IN_PREGNANCY;

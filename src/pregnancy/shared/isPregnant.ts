@@ -110,6 +110,17 @@ function nurslingsBirth(person: PhrPerson): Pregnancy | undefined {
   return child && mayBeBreastfed(child.date_of_birth) ? birthOf(child) : undefined;
 }
 
+/** The day of a mother's last birth or late loss: until then she may have been weighed with a child in her. */
+export function lastBirthOf(person: PhrPerson): string | undefined {
+  if (!mayBeMother(person)) return undefined;
+  const last = lastOf(person);
+  const days = [last && isLateEnd(last) && last.end_date, youngestChild(wholeFamily())?.date_of_birth];
+  return days
+    .flatMap((day) => (day ? isoDay(day) : []))
+    .sort()
+    .at(-1);
+}
+
 /** How a pregnancy has just ended. Where nobody had counted it, the record tells nothing of it. */
 export function lastEndOf(person: PhrPerson): Pregnancy | undefined {
   const last = lastOf(person);

@@ -10,7 +10,9 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
-import { useIsMother } from '#/pregnancy/shared/usePregnancy';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { mayReachChild } from '#/pregnancy/shared/isPregnant';
+import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -38,7 +40,8 @@ export function QVDietDetails({
     onFailure: showAllResponseMessage,
   });
 
-  const isMother = useIsMother();
+  const isExpecting = useIsExpecting();
+  const mayNurse = mayReachChild(useOwnPerson());
 
   return (
     <ReferencePage reply={reply} title="" source="Diet" banner={{ source: 'Diet' }}>
@@ -48,7 +51,9 @@ export function QVDietDetails({
             <PagePicture address={imageUrl} generalMark="drug.webp" />
           </View>
           <Text style={styles.note}>
-            {[isMother && t('noWeightLossNow'), t('eatingLessWithInsulin')].filter(Boolean).join('\n')}
+            {[(isExpecting || mayNurse) && t('noWeightLossNow'), t('eatingLessWithInsulin')]
+              .filter(Boolean)
+              .join('\n')}
           </Text>
           {SECTIONS.map((key, index) =>
             texts[key] ? (
