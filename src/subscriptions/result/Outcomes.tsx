@@ -12,6 +12,8 @@ import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { sayFailure } from '#/payments/shared/sayFailure';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showToast } from '#/ui/overlays/toast';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -38,36 +40,48 @@ export function Success({ subscription, planId, lacksMedium, onContinue }: Succe
     goHome();
     if (isAsking) showToast(t('questionWaitsHere'));
   };
+  const isPinned = usePinned();
+  const toMenu = lacksMedium && <QVButton secondary label={t('backToMenu')} onPress={leave} />;
   return (
-    <Page>
-      <View style={styles.message}>
-        <View style={styles.halo}>
-          <View style={styles.disc}>
-            <QVImage source="ic_done" tintColor="white" style={styles.icon} />
-          </View>
-        </View>
-        <AnnouncedText accessibilityRole="header" style={styles.title}>
-          {t(isOther ? 'alreadySubscribedTitle' : 'subscriptionSuccessNote')}
-        </AnnouncedText>
-        <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
-        {subscription?.subscriptionPlan && (
+    <View style={styles.frame}>
+      <StepFrame
+        isRead
+        actions={
           <>
-            <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
-            <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
-            <AnnouncedText style={styles.hint}>{t('familySharesAccount', whoseAccount())}</AnnouncedText>
+            <QVButton
+              label={lacksMedium ? t('start_your_consultation_now') : t('continue')}
+              onPress={onContinue}
+            />
+            {isPinned && toMenu}
           </>
-        )}
-        {lacksMedium && note !== '' && (
-          <View style={styles.note}>
-            <AnnouncedText style={styles.hint}>{note}</AnnouncedText>
-            {/* Or they would put the phone down, and wait for that call. */}
-            {isAsking && <AnnouncedText style={styles.unsent}>{t('questionWaitsHere')}</AnnouncedText>}
+        }
+      >
+        <View style={styles.message}>
+          <View style={styles.halo}>
+            <View style={styles.disc}>
+              <QVImage source="ic_done" tintColor="white" style={styles.icon} />
+            </View>
           </View>
-        )}
-      </View>
-      <QVButton label={lacksMedium ? t('start_your_consultation_now') : t('continue')} onPress={onContinue} />
-      {lacksMedium && <QVButton secondary label={t('backToMenu')} onPress={leave} />}
-    </Page>
+          <AnnouncedText accessibilityRole="header" style={styles.title}>
+            {t(isOther ? 'alreadySubscribedTitle' : 'subscriptionSuccessNote')}
+          </AnnouncedText>
+          {/* Or they would put the phone down, and wait for the doctor. */}
+          {isAsking && <AnnouncedText style={styles.unsent}>{t('questionWaitsHere')}</AnnouncedText>}
+          <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
+          {subscription?.subscriptionPlan && (
+            <>
+              <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
+              <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
+              <AnnouncedText style={styles.hint}>{t('familySharesAccount', whoseAccount())}</AnnouncedText>
+            </>
+          )}
+          {lacksMedium && note !== '' && (
+            <AnnouncedText style={[styles.hint, styles.note]}>{note}</AnnouncedText>
+          )}
+        </View>
+        {!isPinned && toMenu}
+      </StepFrame>
+    </View>
   );
 }
 
@@ -122,6 +136,7 @@ function Page({ children }: { children: ReactNode }) {
 }
 
 const styles = createStyles({
+  frame: { flex: 1, paddingHorizontal: 20 },
   page: { flexGrow: 1, gap: 12, paddingHorizontal: 20 },
   message: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8, paddingVertical: 24 },
   halo: {

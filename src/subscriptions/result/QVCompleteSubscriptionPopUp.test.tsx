@@ -1,5 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { act, screen, within } from '@testing-library/react-native';
+import { AppState, Dimensions, ScrollView } from 'react-native';
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import {
@@ -255,6 +255,17 @@ test.each([
   await pass(3000);
   const sent = [{ consultation: 'A cough', medium: 'GSM' }];
   expect(network.sent('POST consultations')).toMatchObject(isCreated ? sent : []);
+});
+
+test('in large texts, too, whoever has paid for a question reads that it is not sent, and sees the button', async () => {
+  jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 390, height: 844, scale: 1, fontScale: 2 });
+  startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
+  await arrive({ isSuccess: true }, holding(1), ['QVConsultationForm', ENTRY]);
+  const scrolled = within(screen.UNSAFE_getByType(ScrollView));
+  expect(scrolled.getByText(t('questionWaitsHere'))).toBeVisible();
+  expect(scrolled.queryByText(t('continue'))).toBeNull();
+  expect(screen.getByText(t('continue'))).toBeVisible();
+  jest.mocked(Dimensions.get).mockRestore();
 });
 
 test('one who came by the options sends the question from the form, and the flow is not moved on', async () => {
