@@ -415,7 +415,7 @@ test('the chosen child of the pregnancy edition has a record, and is let go with
   await expect(page.getByText('هذا مسجّل في القائمة من قبل.')).toBeVisible();
   expect(service.sent('POST phr-allergies')).toHaveLength(1);
   await button(page, 'إغلاق').click();
-  await button(page, 'تجاهل ما كُتب').click();
+  await button(page, 'حذف ما كُتب').click();
 
   await button(page, text.back).click();
   await button(page, 'حذف السجل الطبي').click();

@@ -25,6 +25,7 @@ import { namedDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { Pass, Verdict } from './goOn';
 import { closeQuestion, isAnother } from './steps';
@@ -97,7 +98,22 @@ export function offerUnsent(
   const title = t('questionOfDay', namedDay(writtenAt));
   // A guest may be another of the family than who has written it, and so may whoever starts the app.
   const body = currentMember() ? [patient, afterDrop && text].filter(Boolean).join('\n') : undefined;
-  askFirst({ title, body, yes: t('continue'), no: t('draftDiscard') }, goOn, drop);
+  const closing = (deed?: () => unknown) => (close: () => void) => {
+    close();
+    deed?.();
+  };
+  const later = { label: t('notNow'), secondary: true, action: closing() };
+  QVAlert.show({
+    title,
+    body,
+    verticalButtons: true,
+    buttons: [
+      { label: t('continue'), action: closing(goOn) },
+      // Whoever begins anew has said that it is now.
+      ...(afterDrop ? [] : [later]),
+      { label: t('draftDiscard'), drops: true, action: closing(drop) },
+    ],
+  });
 }
 
 /** The doctor of an appointment comes by himself. Who is looking for him would begin a second consultation. */

@@ -107,6 +107,10 @@ test('a question of another day opens nothing by itself, and goes by the memberâ
   await start(asked, record('pre_question', { date_added: '2026-01-06 08:00:00' }));
   expect(screens()).toEqual([]);
   expect(alertText()).toMatch(/^Your question of Tuesday 6\sJanuary/);
+  await press(t('notNow'));
+  expect([screens(), stored()?.id]).toEqual([[], 5]);
+  expect(network.sent('PUT consultations/5/cancel')).toEqual([]);
+  await act(() => takeUpQuestion());
   await press(t('draftDiscard'));
   expect([screens(), stored()]).toEqual([[], null]);
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);

@@ -149,7 +149,7 @@ type AlertButtonViewProps = { button: AlertButton; index: number; options: Shown
 
 function AlertButtonView({ button, index, options }: AlertButtonViewProps) {
   const leads = button.primary || index === 0;
-  const filled = button.selected || (leads && !button.secondary);
+  const filled = button.selected || ((leads || button.drops) && !button.secondary);
   const filledStyle = [styles.filled, options.style];
   return (
     <Pressable
