@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keepQuestion, keptQuestion } from '#/core/store/actions';
@@ -16,6 +16,7 @@ const PRESSURE = 345;
 const SUGAR = 302;
 const TITRE = 309;
 const MAN = { gender: 'male' } as const;
+const SUGAR_FIRST = 'OK: sugar or juice first';
 const SAID_IN_MG = '\u200E22 mg/dL\u200E';
 const SAID_IN_MMOL = '\u200E22 mmol/L = 396 mg/dL\u200E';
 
@@ -48,7 +49,7 @@ test.each([
   [TITRE, '1/320', 0, '', undefined],
   [TITRE, '42', 0, '', undefined],
   [SUGAR, 'low', 0, '', undefined],
-  [SUGAR, '42', 0, '', /take sugar.*nothing by mouth/],
+  [SUGAR, '42', 0, '', /take sugar.*\n.*nothing by mouth/],
   [SUGAR, '62', 0, '', /minutes$/],
   [SUGAR, '2.50', 0, '\u200E2.50 mmol/L = 45 mg/dL\u200E', /take sugar/],
   [SUGAR, '2.50', 0, '\u200E2.50 g/L = 250 mg/dL\u200E', undefined],
@@ -93,7 +94,7 @@ test('who would rather write it again has nothing saved, and one that is no pres
 
 test.each([
   ['The number is wrong', undefined],
-  ['OK', true],
+  [SUGAR_FIRST, true],
   // The form with the number stays.
   ['', undefined],
 ])('a dangerous number is heard before what to do, and "%s" answers for it', async (answer, isDanger) => {
@@ -106,6 +107,17 @@ test.each([
   expect(told.mock.calls).toEqual([[isDanger]]);
 });
 
+test.each([
+  ['62', MAN, SUGAR_FIRST],
+  ['42', MAN, SUGAR_FIRST],
+  ['42', { date_of_birth: dayAfter(-9) }, 'OK: feed the baby first'],
+  ['420', MAN, 'Consult a doctor now'],
+])('with a sugar of %s the first answer is what helps at once', async (result, person, first) => {
+  act(() => void tellDanger(14, { result, unit: 'mg/dL' }, person));
+  await pass();
+  expect(screen.getByTestId('alert_action_label_0')).toHaveTextContent(first);
+});
+
 test('what was said of a low reading stands beside the next dose until the same was measured anew', async () => {
   const enter = async (result: string, unit: string, answer?: string, lab_date = isoDay()) => {
     act(() => void tellDanger(14, { result, unit, lab_date }, MAN));
@@ -114,7 +126,7 @@ test('what was said of a low reading stands beside the next dose until the same 
   };
   await enter('28', 'mg/dL', 'The number is wrong');
   expect(sayLow(14)).toBe('');
-  await enter('62', 'mg/dL', 'OK');
+  await enter('62', 'mg/dL', SUGAR_FIRST);
   await enter('82/50', 'mmHg', 'OK');
   await enter('110', 'mg/dL', undefined, dayAfter(-1));
   await enter('80', 'kg');

@@ -139,6 +139,13 @@ async function settleWeight(
   return (await areMeasuresMeant(person, { weight: result })) ? { result, unit } : undefined;
 }
 
+/** What saves in the next minutes comes before any doctor. */
+const FIRST_AID: Partial<Record<TextKey, TextKey>> = {
+  veryLowSugarAdvice: 'sugarFirst',
+  lowSugarAdvice: 'sugarFirst',
+  lowSugarOfBaby: 'feedingFirst',
+};
+
 type Danger = { advice: TextKey; emergency?: string; result: string; question: string };
 
 /** It may be the only word of a danger that the person hears, so it stands until it is answered. */
@@ -152,14 +159,16 @@ function showAdvice(
     close();
     answer(isRight);
   };
+  const firstAid = FIRST_AID[advice];
+  const heard = { label: t(firstAid ?? 'ok'), secondary: !firstAid, action: closing(true) };
+  const toDoctor = isHeard ? [] : [{ ...wayToDoctor(question, answer), secondary: Boolean(firstAid) }];
   QVAlert.show({
     // Who has mistyped it must notice before they act: sugar would harm somebody whose sugar is high.
     title: `${result}\n${whatToDo}`,
     body: emergency,
     verticalButtons: true,
     buttons: [
-      ...(isHeard ? [] : [wayToDoctor(question, answer)]),
-      { label: t('ok'), secondary: true, action: closing(true) },
+      ...(firstAid ? [heard, ...toDoctor] : [...toDoctor, heard]),
       { label: t('isWrongNumber'), secondary: true, action: closing(false) },
     ],
   });

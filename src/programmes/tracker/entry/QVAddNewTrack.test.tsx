@@ -284,7 +284,7 @@ test('a danger is told before a slow line is asked, and who shakes is asked for 
   for (const isSaved of [false, true]) {
     await press('Continue');
     expect(alertText()).toMatch(/take sugar/);
-    await press('OK');
+    await press(t('sugarFirst'));
     await pass(20_000);
     expect(openScreens()).toHaveLength(isSaved ? 0 : 1);
     if (!isSaved) await press('alert_action_0');
@@ -313,7 +313,7 @@ test('a meter without a number for it has a word, which is told and kept as its 
   expect(screen.getByText(/LO ≤ 20 mg\/dL/)).toBeOnTheScreen();
   await press('Continue');
   expect(alertText()).toMatch(/nothing by mouth/);
-  await press('OK');
+  await press(t('sugarFirst'));
   expect(network.sent(SAVE)).toMatchObject([{ result: '20' }]);
 });
 
