@@ -1,5 +1,4 @@
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { View } from 'react-native';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { bookAppointment, getBookingSlots } from '#/core/endpoints';
@@ -18,6 +17,7 @@ import { untilTold } from '#/home/shared/confirmed';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -32,7 +32,6 @@ import { SmsGoesTo } from './SmsGoesTo';
 export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBooking>) {
   const { item, type, locationId, unFormatCurentDate: date, bookingDetails } = route.params;
   const dispatch = useAppDispatch();
-  const { bottom } = useSafeAreaInsets();
   const others = useOpenAppointments(locationId);
 
   const showSuccess = () => {
@@ -71,29 +70,34 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   };
 
   return (
-    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 16 }]}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {t('confirm_booking')}
-      </Text>
-      <Text style={styles.text}>{t('confirmBookingSubtitle')}</Text>
-      {bookingDetails && (
-        <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
-      )}
-      {others.map(({ appointment_id, appointment_date }) => (
-        <AnnouncedText key={appointment_id} style={styles.other}>
-          {t('otherVisitStands', ...placeTimeText(appointment_date))}
-        </AnnouncedText>
-      ))}
-      <SmsGoesTo style={styles.text} />
-      <Text style={styles.text}>{t('accountSeesVisit')}</Text>
-      <QVButton
-        label={t('confirm_booking')}
-        loading={isSending}
-        onPress={() => withFullProfile(send)}
-        containerStyle={styles.button}
-      />
-      <TextButton label={t('back')} disabled={isSending} onPress={giveUp} />
-    </ScrollView>
+    <View style={styles.screen}>
+      <StepFrame
+        isRead
+        title={t('confirm_booking')}
+        actions={
+          <>
+            <QVButton
+              label={t('confirm_booking')}
+              loading={isSending}
+              onPress={() => withFullProfile(send)}
+            />
+            <TextButton label={t('back')} disabled={isSending} onPress={giveUp} />
+          </>
+        }
+      >
+        <Text style={styles.text}>{t('confirmBookingSubtitle')}</Text>
+        {bookingDetails && (
+          <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
+        )}
+        {others.map(({ appointment_id, appointment_date }) => (
+          <AnnouncedText key={appointment_id} style={styles.other}>
+            {t('otherVisitStands', ...placeTimeText(appointment_date))}
+          </AnnouncedText>
+        ))}
+        <SmsGoesTo style={styles.text} />
+        <Text style={styles.text}>{t('accountSeesVisit')}</Text>
+      </StepFrame>
+    </View>
   );
 }
 
@@ -117,9 +121,7 @@ function withFullProfile(book: () => void): void {
 }
 
 const styles = createStyles({
-  content: { gap: 8, padding: 16 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
-  text: { marginBottom: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  screen: { flex: 1, paddingHorizontal: 20 },
+  text: { marginVertical: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   other: { marginTop: 8, fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
-  button: { marginTop: 16 },
 });

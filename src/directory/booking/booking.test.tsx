@@ -1,5 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
-import { AccessibilityInfo } from 'react-native';
+import { act, screen, within } from '@testing-library/react-native';
+import { AccessibilityInfo, ScrollView } from 'react-native';
 
 import { goBack, pushScreen } from '#/core/navigation';
 import { updateUserInfo } from '#/core/store/actions';
@@ -160,6 +160,9 @@ describe('the confirmation', () => {
     act(() => pushScreen('QVBookingSlotsNew', { locationId: 5 }));
     act(() => pushScreen('QVBookingConfirm', params));
     expect(screen.getByText(t('accountSeesVisit'))).toBeVisible();
+    // Without its button in sight the page reads as a finished booking.
+    const scrolled = within(screen.UNSAFE_getByType(ScrollView));
+    expect(scrolled.queryByTestId('btn_confirm_booking')).toBeNull();
     await press('btn_confirm_booking');
   }
 
