@@ -21,6 +21,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -108,6 +109,12 @@ export function AddressForm({ screen, saved, cities }: Props) {
     if (!isPhoneRight) return;
 
     Keyboard.dismiss();
+    // The map is out of sight by then. Some only correct how the street is written, others write where somebody else lives.
+    const isUnsure = pin && hasEntered('street') && !params.coords;
+    const body = `${textOf(street.current)}\n${t('writtenAddressAlone')}`;
+    const isThere = !isUnsure || (hasMap && (await askWhether({ title: t('isPinThere'), body })));
+    if (isThere === undefined) return;
+    const { latitude, longitude } = (isThere && pin) || { latitude: 0, longitude: 0 };
     const floor = textOf(floorField.current);
     const entry = {
       addressName: textOf(name.current),
@@ -120,8 +127,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
       // That of an address without one was said by nobody.
       floor: floor === firstFloor && !saved?.floor ? undefined : floor,
       telephone: phone.current?.value() ?? '',
-      latitude: String(pin?.latitude ?? 0),
-      longitude: String(pin?.longitude ?? 0),
+      latitude: String(latitude),
+      longitude: String(longitude),
     };
     setSavedId(await saveAddress(entry, savedId, screen, drop));
   });

@@ -93,6 +93,8 @@ test('an edit keeps all that was not touched, whatever the phone and the map rep
   await fill('streetName', 'شارع ٥، خلف المسجد');
   await fill('buildingNumber', '٩');
   await press('Continue');
+  expect(alertText()).toMatch(/pin on the map.*شارع 5، خلف المسجد/s);
+  await press('Yes');
   expect(network.sent(EDIT)).toEqual([
     {
       ...kept,
@@ -185,7 +187,11 @@ test("what was entered stays when the phone's own place is found", async () => {
   await pass(5000);
   await fill('AddressName', 'Father');
   await press('Continue');
-  expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', area: 'خلدا', addressStreet: 'His Street' }]);
+  await press('No');
+  // Nor does his order go to where her phone is.
+  expect(network.sent(ADD)).toMatchObject([
+    { city: 'عمان', area: 'خلدا', addressStreet: 'His Street', latitude: '0', longitude: '0' },
+  ]);
 });
 
 test('the pin is not where the phone is once another city is picked, whatever is found later', async () => {
