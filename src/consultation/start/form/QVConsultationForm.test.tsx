@@ -281,6 +281,21 @@ test.each([true, false])(
   },
 );
 
+test('whoever may follow up leaves no half-written question behind unasked, for the next to read', async () => {
+  const request = { ...chosen, haveFollowUp: true };
+  await subscribe();
+  startWith({ consultation: request });
+  await showScreen(QVConsultationOptions, request, { QVConsultationForm });
+  act(() => navigate('QVConsultationForm', request));
+  await fill('askConsultationTxt', QUESTION);
+  await pressBack();
+  expect([alertText(), kept()?.preQuestionBody]).toEqual([undefined, QUESTION]);
+  await pressBack();
+  expect(alertText()).toBe(t('draftNotFinished'));
+  await press(t('draftDiscard'));
+  expect([openScreens(), kept()]).toEqual([[], undefined]);
+});
+
 test('who has no plan yet goes home from a sent question unasked, and hears that it is kept', async () => {
   await signIn({ canAccessService: false });
   await open();

@@ -30,14 +30,14 @@ import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepActions } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCutOff } from '#/ui/hooks/useCutOff';
-import { askToGiveUp, useDraft } from '#/ui/hooks/useDraft';
+import { useDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { useOldFiles } from '#/ui/hooks/useOldFiles';
 import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
+import { leaveQuestion } from '../leaveQuestion';
 import { showMediumSheet } from '../QVCallDoctorBanner';
 import { mayTalkBy } from '../startConsultation';
-import { tellItWaits } from '../tellItWaits';
 import { CheckAgreement } from './CheckAgreement';
 import { ConsultationTextBox, type ConsultationTextBoxHandle } from './ConsultationTextBox';
 import { deleteFiles, filesOf, questionIn } from './files';
@@ -124,18 +124,12 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     dispatch(dropQuestion());
     navigation.goBack();
   };
-  const discard = () => {
-    deleteFiles(written.attachments);
-    giveUp();
-    close();
-  };
   const leave = () => {
     // With follow-ups the options screen lies below, and goes on with this request.
     if (stored?.haveFollowUp) navigation.goBack();
     // What is on its way is given up with its consultation, and stands in the next form.
-    else if (isSubmitting || tellItWaits()) close();
-    else if (question.trim() || files.listed.length > 0) askToGiveUp(discard);
-    else discard();
+    else if (isSubmitting) close();
+    else leaveQuestion(draft, giveUp, close);
   };
 
   const usedUp = sayUsedUp(member?.subscription);
