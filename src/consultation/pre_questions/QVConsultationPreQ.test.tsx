@@ -370,7 +370,9 @@ test('medicines with reminders are offered to a complete record, and none is lef
 });
 
 test('who takes another strength now is asked whether the doctor should read the old one too', async () => {
-  network.answer('GET drug-reminders', [{ qvo_drug_reminder_id: 2, phr_id: 3, name: 'Coumavar 3' }]);
+  const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '20:00:00', quantity: '1' }];
+  const alarm = { qvo_drug_reminder_id: 2, phr_id: 3, name: 'Coumavar 3', drugReminderTimes };
+  network.answer('GET drug-reminders', [alarm]);
   network.answer('POST phr-drugs', { phr_drug_id: 10 });
   network.answer('DELETE phr-drugs/9', status(204));
   const phrDrugs = ['Panda', 'Coumavar 5'].map((drug_name, place) => ({ phr_drug_id: place + 8, drug_name }));
@@ -381,9 +383,33 @@ test('who takes another strength now is asked whether the doctor should read the
   expect(network.sent('POST phr-drugs')).toEqual([]);
   await press('Yes, instead of: Coumavar 5');
   await pass(1000);
-  expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Coumavar 3' }]);
+  expect(network.sent('POST phr-drugs')).toMatchObject([{ phr_id: 3, drug_name: 'Coumavar 3' }]);
   expect(network.operations().filter((one) => one.startsWith('DELETE'))).toEqual(['DELETE phr-drugs/9']);
   expect(topScreen()).toBe('QVConsultationPreview');
+  expect(alertText()).toBeUndefined();
+});
+
+test('the alarm of a medicine that another has replaced is changed for that one, and not deleted', async () => {
+  const alarms = ['Azimax', 'Glucorid'].map((name, id) => ({ qvo_drug_reminder_id: id, phr_id: 3, name }));
+  network.answer('GET drug-reminders', alarms);
+  for (const list of ['drugs', 'drug-commercials']) network.answer(`GET ${list}/search`, []);
+  network.answer('POST phr-drugs', { phr_drug_id: 10 });
+  network.answer('DELETE phr-drugs/9', status(204));
+  await walk({ having_drug: 'yes', phrDrugs: [{ phr_drug_id: 9, drug_name: 'Glucorid' }] });
+  for (const step of ['Azimax', t(listLabels.drug.add)]) await press(step);
+  await pass(1000);
+  fireEvent.changeText(screen.getByPlaceholderText(/medic|drug/i), 'Glucorid XR');
+  await pass(1000);
+  await press('add_as_written');
+  await pass(1000);
+  for (const step of ['Next', 'Yes, instead of: Glucorid']) await press(step);
+  await pass(1000);
+  expect(alertText()).toMatch(/^Glucorid XR.*\s+The alarm/);
+  await press('alert_action_0');
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVDrugsAddEdit',
+    params: { medicine: 'Glucorid XR', item: alarms[1] },
+  });
 });
 
 test('whoever tells a doctor of an allergy is asked about the alarm that calls for it', async () => {

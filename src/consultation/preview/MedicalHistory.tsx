@@ -110,8 +110,8 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
   const added = copy.added[kind] ?? [];
   const change = (next: NewRecord[]) => onChange({ added: { ...copy.added, [kind]: next } });
 
-  const takeOut = (row: PhrRecord) => {
-    onChange({ removed: [...removed, { list: kind, row }] });
+  const takeOut = (row: PhrRecord, told?: NewRecord) => {
+    onChange({ removed: [...removed, { list: kind, row, told }] });
     announce(t('deletedThis', titleOf(row, kind)));
   };
   const remove = (row: PhrRecord) =>
@@ -122,7 +122,7 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
       change([...added, record]);
       announce(`${t('doneAdd')} ${record.title}`);
       const former = kind === 'drug' && (await askWhichGoes(rows, record));
-      if (former) takeOut(former);
+      if (former) takeOut(former, record);
     });
   const tags = [
     ...rows.map((row) => ({ title: titleOf(row, kind), onRemove: () => remove(row) })),

@@ -21,8 +21,8 @@ import { localMoment } from '#/core/utils/moments';
 import { changePerson } from '#/phr/shared/changePerson';
 import { recordLists, rowIdOf } from '#/phr/shared/recordLists';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { recordedMedicine } from '#/reminders/shared/sameMedicine';
-import { offerToDeleteAlarm, offerToDeleteAllergic, removeAll } from '#/reminders/shared/stopMedicine';
+import { followRemoval } from '#/reminders/shared/followAlarms';
+import { offerToDeleteAllergic, removeAll } from '#/reminders/shared/stopMedicine';
 import { hasOneLeft } from '#/subscriptions/shared/planRules';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -119,8 +119,8 @@ function Preview({ request, phrId, navigation }: Props) {
     const isToAsk = mayBePregnant(patient.data ?? {}) && !mayBePregnant(asked.current ?? {});
     asked.current = patient.data;
     if (navigation.isFocused()) await Next({ ...request, reached: isToAsk ? 'checked' : 'confirmed' });
-    for (const { list, row } of edited?.copy.removed ?? [])
-      if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row), onceHere);
+    for (const { list, row, told } of edited?.copy.removed ?? [])
+      if (list === 'drug') followRemoval(phrId, row, told, onceHere);
     offerToDeleteAllergic(phrId, edited?.copy.added.allergy ?? [], undefined, onceHere);
   });
 

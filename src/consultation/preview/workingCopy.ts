@@ -9,9 +9,9 @@ export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
   isPregnant?: boolean;
   /** The first day of the last period. */
   lastPeriod?: string;
-  /** What is to be added to the lists, and what is to be deleted from them. */
+  /** What is to be added to the lists, and what is to be deleted from them, with the medicine that was told in its place. */
   added: { [List in RecordList]?: NewRecord[] };
-  removed: { list: RecordList; row: PhrRecord }[];
+  removed: { list: RecordList; row: PhrRecord; told?: NewRecord }[];
 };
 
 export function workingCopyOf(person: PhrPerson): WorkingCopy {

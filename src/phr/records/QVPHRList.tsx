@@ -89,7 +89,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
     const response = await addTold(phrId, { [kind.api_key2]: [one] });
     if (response.code !== 200) return showAllResponseMessage(response);
     showToast(t('phrSuccessAlert'), { body: one.title });
-    if (former) remove(former, titleOf(former, 'drug'));
+    if (former) remove(former, titleOf(former, 'drug'), undefined, one);
   });
 
   const relationOf = ({ phr_relation_type_id: id }: PhrRecord) => {

@@ -2,13 +2,12 @@ import { useState } from 'react';
 
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
-import { recordedMedicine } from '#/reminders/shared/sameMedicine';
-import { offerToDeleteAlarm } from '#/reminders/shared/stopMedicine';
+import { followRemoval } from '#/reminders/shared/followAlarms';
 import { useAction } from '#/ui/hooks/useAction';
 import { askToDelete } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { announce } from '#/ui/text/announcements';
-import { type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
+import { type NewRecord, type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
 import { withOwner } from './shortName';
 
 /** Before a question to a doctor it looks as if only that question lost it. */
@@ -20,14 +19,17 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
   const [removed, setRemoved] = useState<PhrRecord[]>([]);
   const isLeft = (row: PhrRecord) => !removed.some((one) => rowIdOf(one, list) === rowIdOf(row, list));
 
-  const [remove, isRemoving] = useAction(async (row: PhrRecord, title: string, onRemoved?: () => void) => {
-    const response = await recordLists[list].remove({ id: rowIdOf(row, list) });
-    if (response.code !== 204) return showAllResponseMessage(response);
-    setRemoved((rows) => [...rows, row]);
-    announce(t('deletedThis', title));
-    onRemoved?.();
-    if (list === 'drug') offerToDeleteAlarm(phrId, recordedMedicine(row));
-  });
+  /** `told` is the medicine that has taken its place. */
+  const [remove, isRemoving] = useAction(
+    async (row: PhrRecord, title: string, onRemoved?: () => void, told?: NewRecord) => {
+      const response = await recordLists[list].remove({ id: rowIdOf(row, list) });
+      if (response.code !== 204) return showAllResponseMessage(response);
+      setRemoved((rows) => [...rows, row]);
+      announce(t('deletedThis', title));
+      onRemoved?.();
+      if (list === 'drug') followRemoval(phrId, row, told);
+    },
+  );
 
   const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) =>
     askToDelete(sayRemoval(title, phrId), () => remove(row, title, onRemoved));

@@ -144,7 +144,7 @@ export function ListStep(props: Props) {
     const told = toldAnew(row);
     const gone = await (told ? askWhichGoes([row], told) : askWhetherGone(row));
     if (gone === false) settle(more, left);
-    if (gone) remove(row, titleOf(row, list), () => settle(more, left - 1));
+    if (gone) remove(row, titleOf(row, list), () => settle(more, left - 1), told);
   };
 
   return (

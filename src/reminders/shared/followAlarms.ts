@@ -113,8 +113,8 @@ export async function offerToChangeAlarm(
   former: PhrRecord,
   told: NewRecord,
   said: Said,
+  onceHere = fromHere(),
 ): Promise<boolean> {
-  const onceHere = fromHere();
   const { data } = await readOrKnown();
   const medicine = { id: told.id, names: [told.title] };
   const isOfIt = (one: DrugReminder) => isSameMedicine(remindedMedicine(one), medicine);
@@ -122,7 +122,9 @@ export async function offerToChangeAlarm(
   const others = ringingFor(recordedMedicine(former), data, phrId).filter((one) => !isOfIt(one));
   if (its.length > 0 && others.length > 0)
     return offerToDeleteAlarm(phrId, recordedMedicine(former), onceHere, said);
-  const alarms = [...its, ...others];
+  // It was told by its alarm.
+  const ringsAsTold = told.note && told.note === dosesNote(its);
+  const alarms = ringsAsTold ? [] : [...its, ...others];
   const ask = async () => {
     const item = await askWhich<DrugReminder | undefined>(
       said.title,
@@ -137,9 +139,27 @@ export async function offerToChangeAlarm(
     );
     if (!item) return;
     const amounts = item.drugReminderTimes?.map(({ quantity }) => quantity);
-    const anew = isOfIt(item) ? {} : { medicine: told.title, amounts };
+    // How long it is taken stands behind its name.
+    const anew = isOfIt(item) ? {} : { medicine: told.title.split(' · ')[0], amounts };
     navigate('QVDrugsAddEdit', { mode: 'edit', item, isRecorded: true, ...anew });
   };
   if (alarms.length > 0) onceHere(ask);
   return alarms.length > 0;
 }
+
+/** For whoever has taken a medicine from the record: its alarm goes too, or rings for what was `told` in its place. */
+export const followRemoval = (
+  phrId: PhrId | undefined,
+  row: PhrRecord,
+  told?: NewRecord,
+  onceHere = fromHere(),
+): Promise<boolean> =>
+  told && phrId
+    ? offerToChangeAlarm(
+        phrId,
+        row,
+        told,
+        { title: withOwner(told.title, phrId), body: told.note ?? '' },
+        onceHere,
+      )
+    : offerToDeleteAlarm(phrId, recordedMedicine(row), onceHere);
