@@ -1266,7 +1266,7 @@ test('an alarm that ended lately asks whether its medicine is still taken, until
   expect(await ask()).toMatch(/^Drug 4: the alarm/);
   // Each has its own answer.
   for (const next of [/^Drug 4: .*3\sMarch/, /^Drug 9: /, undefined]) {
-    await press('It goes on after a break: ask tomorrow');
+    await press('It goes on after a break');
     await pass(5000);
     if (next) expect(alertText()).toMatch(next);
   }
@@ -1514,7 +1514,7 @@ test('the notices of the doses that a page tells of wait behind it, also those o
       for (const id of ids)
         showAlarm({ kind: 'drugReminder', id, say: () => ({ text: `Ring ${id}` }), onPress() {} });
     });
-  const notices = () => screen.getAllByText(/^Ring/).map(({ props }) => props.children);
+  const notices = () => screen.getAllByText(/Ring/).map(({ props }) => /Ring \d/.exec(props.children)?.[0]);
   ring(2, 3, 4, 5);
   expect(notices()).toEqual(['Ring 2', 'Ring 3', 'Ring 4', 'Ring 5']);
   await showScreen(QVPhrDrugs, { reminderId: 1, sentAt: Date.now() });

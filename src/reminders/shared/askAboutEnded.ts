@@ -149,7 +149,7 @@ function askWhetherTaken(
         // Of a pill that pauses for a week, both would be wrong.
         [t('isTakenAfterBreak'), 'later'],
       ],
-      [prescribed, t('forLifeAskDoctor')].filter(Boolean).join('\n'),
+      [prescribed, t('forLifeAskDoctor'), t('noteEndOfBreak')].filter(Boolean).join('\n'),
     );
   return askWhich(
     t('oldAlarmHasEnded', name, day, medicineNames(others)),
