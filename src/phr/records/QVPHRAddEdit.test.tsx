@@ -123,6 +123,35 @@ test.each([
 });
 
 test.each([
+  ['Augmentin', /names an allergy: Penicillin\n/],
+  ['Glucorid', undefined],
+])('%s that she has bought is held against her allergy and her pregnancy', async (name, question) => {
+  const phrAllergies = ['Dust', 'Penicillin'].map((allergy_name) => ({ allergy_name }));
+  const gender = 'female' as const;
+  const person = { phr_id: 4, gender, having_pregnancy: 'yes', phrDrugs: [], phrAllergies };
+  await signIn({ phrs: [{ phr_id: 5 }, person] });
+  for (const list of ['drug-commercials', 'drugs']) network.answer(`GET ${list}/search`, []);
+  network.answer('GET phrs/4', person);
+  network.answer('PUT phrs/4', {});
+  network.answer('POST phr-{kind}', { phr_drug_id: 6 });
+  await showScreen(QVPHRAddEdit, { ...kindOf('drugs'), phrId: 4, phr: person });
+  await press('phr_add_drugs_name');
+  fireEvent.changeText(screen.getByPlaceholderText(t('pre_question_DrugsCommerical_placeholder')), name);
+  await pass(1000);
+  await press('add_as_written');
+  await pass(1000);
+  await press(t('save'));
+  if (question) {
+    expect(alertText()).toMatch(question);
+    expect(network.sent('POST phr-{kind}')).toEqual([]);
+    await press('alert_action_1');
+    await pass(1000);
+  }
+  expect(network.sent('POST phr-{kind}')).toMatchObject([{ drug_name: name }]);
+  expect(alertText()).toContain(t('mayNotSuitMothers'));
+});
+
+test.each([
   ['A rash', 'Her face swells', 'A rash, Her face swells'],
   [null, 'A rash', 'A rash'],
   ['A rash', 'A rash', undefined],

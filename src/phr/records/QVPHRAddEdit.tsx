@@ -18,13 +18,19 @@ import { personName, shortName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
+import { mayReachChild } from '#/pregnancy/shared/isPregnant';
 import type { Measured } from '#/programmes/shared/readingAdvice';
 import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { onceBackFromDoctor, settleResult, tellDanger } from '#/programmes/shared/tellDanger';
 import { askCondition } from '#/programmes/shared/typedReading';
 import { recordWeight } from '#/programmes/shared/weight';
 import { offerToChangeAlarm } from '#/reminders/shared/followAlarms';
-import { askWhichGoes, offerToDeleteAllergic, saysAll } from '#/reminders/shared/stopMedicine';
+import {
+  askWhichGoes,
+  isMeantDespiteAllergy,
+  offerToDeleteAllergic,
+  saysAll,
+} from '#/reminders/shared/stopMedicine';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -105,6 +111,9 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       : ifListed === 'asked' && !former && rows?.some((row) => saysAll(row, told));
     if (isTold) return nameField.current?.showErrorMsg(t('isOnTheList'));
 
+    const isNewDrug = api_key2 === 'drug' && !former;
+    if (isNewDrug && !(await isMeantDespiteAllergy(known, told, t('save')))) return;
+
     const onceBack = onceBackFromDoctor();
     const lab = api_key2 === 'lab' ? await takeResult(phrId, chosen, entered, known) : {};
     if (!lab) return;
@@ -115,7 +124,9 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     if (response.code !== 200) return onceBack(() => showAllResponseMessage(response, { about: whose }));
     drop();
     if (lab.reading) recordWeight(phrId, lab.reading);
-    const said = { title: t('phrSuccessAlert'), body: [whose, lab.meaning].filter(Boolean).join('\n') };
+    const forMother = isNewDrug && mayReachChild(known) && t('mayNotSuitMothers');
+    const body = [whose, lab.meaning, forMother].filter(Boolean).join('\n');
+    const said = { title: t('phrSuccessAlert'), body };
     const isAsked =
       (former && (await offerToChangeAlarm(phrId, former, told, said))) ||
       (api_key2 === 'allergy' && (await offerToDeleteAllergic(phrId, [chosen], said)));

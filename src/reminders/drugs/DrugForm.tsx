@@ -18,7 +18,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useNow } from '#/ui/hooks/useToday';
-import { askWhether } from '#/ui/overlays/askFirst';
+import { askToGoOn, askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -45,7 +45,7 @@ import {
 import { RequiredField } from './RequiredField';
 import { reminderEditor, reminderOf } from './saveReminder';
 import { sayAlarm } from './sayAlarm';
-import { askToGoOn, isWanted } from './secondAlarm';
+import { isWanted } from './secondAlarm';
 
 type Props = {
   /** Which reminder it is: what was begun for another stays with that. */

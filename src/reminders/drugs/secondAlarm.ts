@@ -9,15 +9,13 @@ import type { DrugReminder } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { readPerson } from '#/phr/shared/changePerson';
-import { rowsOf, titleOf } from '#/phr/shared/recordLists';
-import { askWhich } from '#/ui/overlays/askFirst';
+import { askToGoOn, askWhich } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { ringing } from '../readReminders';
 import { findBrand, findSubstance } from '../shared/findBrand';
 import {
   isAlike,
-  isAllergyTo,
   isOfOneName,
   isSameMedicine,
   type Medicine,
@@ -25,6 +23,7 @@ import {
   shareSubstance,
   substancesOf,
 } from '../shared/sameMedicine';
+import { isMeantDespiteAllergy } from '../shared/stopMedicine';
 import { isSilent } from './alarmsOf';
 import { minutesApart } from './doseRequests';
 import { courseOf, type DrugEntry, entryOf, leastApart } from './drugEntry';
@@ -67,8 +66,13 @@ export async function isWanted(
     (one) =>
       one.qvo_drug_reminder_id !== own?.qvo_drug_reminder_id && !isChosen(one) && !isForOtherHours(one),
   );
-  const allergies = (rowsOf(record?.data ?? {}, 'allergy') ?? []).map((row) => titleOf(row, 'allergy'));
-  if (all.length === 0 && allergies.length === 0) return true;
+  const isSafe = () =>
+    isMeantDespiteAllergy(
+      record?.data,
+      { id: entry.drugId ?? undefined, title: entry.name },
+      t(own ? 'save' : 'drugReminderAddNewReminderCTA'),
+    );
+  if (all.length === 0) return isSafe();
   // An alarm that was set from a prescription has the name in Latin letters.
   const brand = await findBrand(entry.name, isOfOneName);
   const medicine = { id: entry.drugId, names: [entry.name, ...(brand?.names ?? [])] };
@@ -87,9 +91,7 @@ export async function isWanted(
     if (typeof answer === 'object') return (await isWanted(entry, phrId, answer, isChosen, true)) && answer;
     if (!answer) return answer;
   }
-  const allergy = allergies.find((one) => isAllergyTo(one, medicine));
-  const goOn = t(own ? 'save' : 'drugReminderAddNewReminderCTA');
-  return !allergy || askToGoOn(t('allergyIsRecorded', allergy), t('askBeforeTakingAgain'), goOn);
+  return isSafe();
 }
 
 /** Two alarms that are not for every day may meet only after two weeks, and one by the month rings within five. */
@@ -156,15 +158,4 @@ const askWhichGoes = (title: string, known: DrugReminder[]) =>
     title,
     [[t('back'), false], ...known.map(insteadOf), [t('isTakenBeside'), true]],
     `${t('bothWouldRing')}\n\n${t('isItInsteadOfOld')}`,
-  );
-
-/** Before an alarm is saved that would have somebody take too much. It may be meant so. */
-export const askToGoOn = (title: string, body: string, goOn: string): Promise<boolean | undefined> =>
-  askWhich(
-    title,
-    [
-      [t('back'), false],
-      [goOn, true],
-    ],
-    body,
   );

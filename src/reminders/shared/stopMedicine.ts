@@ -11,7 +11,7 @@ import { isSameId } from '#/core/utils/ids';
 import { readPerson } from '#/phr/shared/changePerson';
 import { isListed, type NewRecord, recordLists, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
-import { askWhich } from '#/ui/overlays/askFirst';
+import { askToGoOn, askWhich } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
@@ -21,6 +21,7 @@ import {
   allergenOf,
   isAlike,
   isAllergyTo,
+  isOfOneName,
   isPastCourse,
   isSameMedicine,
   lastDayIn,
@@ -110,6 +111,19 @@ export async function offerToDeleteAlarm(
   const alarms = await alarmsLeft(phrId, medicine);
   if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms, said));
   return alarms.length > 0;
+}
+
+/** Whether a medicine is to be noted also where the person's record names an allergy to it. */
+export async function isMeantDespiteAllergy(
+  person: PhrPerson = {},
+  { id, title }: NewRecord,
+  goOn: string,
+): Promise<boolean | undefined> {
+  const allergies = (rowsOf(person, 'allergy') ?? []).map((row) => titleOf(row, 'allergy'));
+  const brand = allergies.length > 0 ? await findBrand(title, isOfOneName) : undefined;
+  const medicine = { id, names: [title, ...(brand?.names ?? [])] };
+  const allergy = allergies.find((one) => isAllergyTo(one, medicine));
+  return !allergy || askToGoOn(t('allergyIsRecorded', allergy), t('askBeforeTakingAgain'), goOn);
 }
 
 /** For whoever has told of allergies. Answers whether what they name still rings: then this says what was `said`, too. */

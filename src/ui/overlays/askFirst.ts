@@ -76,6 +76,17 @@ export const askWhich = <Answer>(
     }),
   );
 
+/** Before something is saved that may harm somebody. It may be meant so. */
+export const askToGoOn = (title: string, body: string, goOn: string): Promise<boolean | undefined> =>
+  askWhich(
+    title,
+    [
+      [t('back'), false],
+      [goOn, true],
+    ],
+    body,
+  );
+
 /** The answer to an alert that `ask` shows, or nothing when anything else takes it away. */
 export function answered<Answer>(
   ask: (answer: (given: Answer) => void) => void,
