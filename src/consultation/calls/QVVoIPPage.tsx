@@ -108,12 +108,12 @@ function Call({ source }: { source: CallSource }) {
           <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
             {info.doctorName || t('doctor')}
           </Text>
+          {isHeard && audibility}
           {info.patientName && (
             <Text style={styles.line}>
               {t('consultationForPhr')} {info.patientName}
             </Text>
           )}
-          {isHeard && audibility}
         </View>
         <View style={styles.middle}>
           <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
