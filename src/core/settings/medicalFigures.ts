@@ -88,9 +88,9 @@ export const MINUTES_OF_LOW_SUGAR = 60;
 
 /**
  * In mg/dL: below `low`, sugar must be taken at once. Below `veryLow`, somebody may be unable to swallow it. From `high` on,
- * a doctor must be called.
+ * a doctor must be called, and from `highInPregnancy` on a pregnant woman tells hers on the same day.
  */
-export const dangerousSugar = { veryLow: 54, low: 70, high: 300 };
+export const dangerousSugar = { veryLow: 54, low: 70, highInPregnancy: 200, high: 300 };
 
 /** In mg/dL: from these on, a blood sugar is too high for a pregnancy. `afterMeal` is an hour after it. */
 export const highSugarInPregnancy = { fasting: 95, afterMeal: 140, twoHoursAfter: 120 };

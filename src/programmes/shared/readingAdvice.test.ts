@@ -20,6 +20,9 @@ test.each([
   ['54', 'mg/dL', false, 'lowSugarAdvice'],
   ['53', 'mg/dL', false, 'veryLowSugarAdvice'],
   ['299', 'mg/dL', false, undefined],
+  ['199', 'mg/dL', true, undefined],
+  ['200', 'mg/dL', true, 'veryHighSugarInPregnancy'],
+  ['300', 'mg/dL', true, 'warningReadingTracker'],
   ['300', 'mg/dL', false, 'warningReadingTracker'],
 ] as const)('at the limits: %s %s, pregnant %s', (result, unit, isPregnant, advice) => {
   expect(readingAdvice({ result, unit }, {}, isPregnant)).toBe(advice);

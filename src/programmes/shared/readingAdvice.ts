@@ -129,8 +129,9 @@ function lowSugarAdvice(reading: Reading, wasBefore: boolean, years?: number): T
 function adviceAtOnce(reading: Reading, isPregnant: boolean, years?: number): TextKey | undefined {
   const [systolic = 0, diastolic] = reading.result.split('/').map(Number);
   if (diastolic !== undefined) return pressureAdvice(systolic, diastolic, isPregnant, years);
-  const isDanger = sugarOf(reading) >= dangerousSugar.high || reading.readingMessage === 'warning';
-  return isDanger ? 'warningReadingTracker' : undefined;
+  const sugar = sugarOf(reading);
+  if (sugar >= dangerousSugar.high || reading.readingMessage === 'warning') return 'warningReadingTracker';
+  return isPregnant && sugar >= dangerousSugar.highInPregnancy ? 'veryHighSugarInPregnancy' : undefined;
 }
 
 function pressureAdvice(

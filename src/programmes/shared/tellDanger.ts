@@ -50,7 +50,7 @@ export async function tellDanger(
   const result = `${reading.result} ${reading.unit}`;
   const signs = reading.result.includes('/') ? 'signsOfHighPressure' : 'signsOfHighSugar';
   // What is low names its own.
-  const emergency = advice === 'warningReadingTracker' ? t(signs) : undefined;
+  const emergency = /^(warning|veryHigh)/.test(advice) ? t(signs) : undefined;
   // It may be sent days later.
   const day = namedDay(takenAt(reading).date);
   const question = doseText(otherName(phrId), t('readingForDoctor', result), day);
