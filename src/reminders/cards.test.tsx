@@ -797,11 +797,16 @@ test('what rings as before a doctor has written is named beside it, also once a 
   answerDose('drugReminders', { key: '2/20/2026-03-05', at: dayjs(), name: 'Drug 2', reminderId: 2 }, false);
   await pass(100);
   expect(asBefore()).toEqual([expect.stringMatching(/\nDrug 1, Drug 2, Drug 6$/)]);
-  await press('alarms_as_before');
+  for (const step of ['alarms_as_before', "Show doctor's recommendation"]) await press(step);
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVConsultationDetails',
     params: { consultationId: rash },
   });
+  await showScreen(QVPhrDrugs, {});
+  const due = asked();
+  for (const step of ['alarms_as_before', 'Yes, it stays as it is']) await press(step);
+  await pass(1000);
+  expect([asBefore(), asked()]).toEqual([[], due]);
 });
 
 test('each medicine says whether its last dose was taken, until the next one is due', async () => {

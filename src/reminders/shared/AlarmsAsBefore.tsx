@@ -12,9 +12,12 @@ import { writtenDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { type Answers, useAnswers } from '../answers';
+import { type Answers, alarmWasSet, useAnswers } from '../answers';
+import { alarmsOf } from '../drugs/alarmsOf';
+import { openOf } from '../due';
 import { adviceFor, lastPrescribed } from '../prescribed/recommended';
 import { ringing } from '../readReminders';
 import { remindedMedicine } from './sameMedicine';
@@ -23,8 +26,9 @@ type Props = {
   /** A consultation in which a doctor has recommended something. */
   advice: Consultation;
   phrId?: PhrId;
-  /** Those of which nothing else is said. */
+  /** On their own page: those of which nothing else is said. There it is answered. */
   reminders?: DrugReminder[];
+  /** Leads to what the doctor wrote, or from there to the alarms. */
   onPress: () => void;
   style?: { marginBottom: number };
 };
@@ -42,11 +46,22 @@ export function AlarmsAsBefore({ advice, phrId, reminders, onPress, style }: Pro
     ? ringing(reminders ?? all, phrId).filter((one) => isAsBefore(one, advice, at.valueOf(), answers))
     : [];
   if (alarms.length === 0) return null;
+  const question = t('alarmIsAsBefore', writtenDay(at));
+  const names = inReadingOrder(medicineNames(alarms));
+  const answer = async () => {
+    const answers: [string, boolean][] = [
+      [t('alarmStays'), true],
+      [t('show_consultation_recommendation'), false],
+    ];
+    const stays = await askWhich(question, answers, names);
+    if (stays === false) onPress();
+    // As if it had been set anew. What has rung is still open.
+    for (const one of stays ? alarms : [])
+      alarmWasSet('drugReminders', one.qvo_drug_reminder_id, openOf(alarmsOf(one, dayjs())));
+  };
   return (
-    <Pressable testID="alarms_as_before" onPress={onPress} style={[styles.row, style]}>
-      <Text style={styles.text}>
-        {`${t('alarmIsAsBefore', writtenDay(at))}\n${inReadingOrder(medicineNames(alarms))}`}
-      </Text>
+    <Pressable testID="alarms_as_before" onPress={reminders ? answer : onPress} style={[styles.row, style]}>
+      <Text style={styles.text}>{`${question}\n${names}`}</Text>
       <RowArrow />
     </Pressable>
   );
