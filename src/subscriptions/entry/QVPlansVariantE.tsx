@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -20,6 +20,8 @@ import { SnapList } from '#/ui/lists/SnapList';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
+import { UnconfirmedPayment } from '../info/UnconfirmedPayment';
+import { brokenOffSince } from '../shared/earlierPayment';
 import { sayUsedUp } from '../shared/nextPayment';
 import { packageName } from '../shared/packages';
 import { planGives } from '../shared/planGives';
@@ -49,6 +51,8 @@ type Props = { navigation: Navigation; redirectPlanID: PlanId; loader: LoaderHol
 /** The packages on sale. */
 export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
   const [coupon, followCoupon] = useAppliedCoupon();
+  // What is begun from here says by itself how it has ended.
+  const [isBrokenOff] = useState(() => brokenOffSince() !== undefined);
   useEffect(() => void trackEvent('Payment Packages Presented'), []);
 
   async function readCatalogue(): Promise<ApiResponse<Catalogue>> {
@@ -100,6 +104,11 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {t('chooseYourSubscription')}
       </Text>
+      {isBrokenOff && (
+        <View style={styles.unconfirmed}>
+          <UnconfirmedPayment />
+        </View>
+      )}
       {usedUp !== '' && <Text style={styles.usedUp}>{usedUp}</Text>}
       {single && (
         <SinglePlan
@@ -195,6 +204,7 @@ const styles = createStyles({
     lineHeight: 28,
     textAlign: 'center',
   },
+  unconfirmed: { paddingHorizontal: 20, paddingBottom: 16 },
   usedUp: {
     paddingHorizontal: 20,
     paddingBottom: 16,

@@ -11,6 +11,7 @@ import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVCouponView } from '../coupons/QVCouponView';
+import { expectPayment, rememberPayment } from '../shared/earlierPayment';
 import { usePurchaseLifetime } from '../shared/usePurchaseLifetime';
 import { QVSubscriptionOverview } from './QVSubscriptionOverview';
 
@@ -92,6 +93,19 @@ test.each([
     await signIn({ ...member, subscription: { ...subscription, canUnsubscribe } });
     await enter(shop);
     expect(screen.getByText(told)).toBeTruthy();
+  },
+);
+
+test.each([
+  [false, 1],
+  [true, 0],
+])(
+  'whose phone has closed the app upon a payment reads of it before they choose again (left by hand: %s)',
+  async (wasLeft, count) => {
+    rememberPayment(3);
+    expectPayment(wasLeft);
+    await enter(shop);
+    expect(screen.queryAllByText(t('payAgainTitle'))).toHaveLength(count);
   },
 );
 
