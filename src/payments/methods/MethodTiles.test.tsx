@@ -36,6 +36,19 @@ test('where there are no packages, who has used up a plan reads when it renews',
   expect(screen.getByText(/reached the limit\s+Renews on .*01-02-2030/)).toBeTruthy();
 });
 
+test('a gift begins only once its reader has said so: who looks at it may keep it for when somebody is ill', async () => {
+  network.answer('POST subscriptions', status(500));
+  network.answer('GET subscriptions/plans', []);
+  await signIn();
+  network.answer('GET members/current-info', { member_id: 7 });
+  const gift = optionOf(undefined, { id: '28', name: 'Health Fund', price_local: 0 });
+  await showScreen(QVPaymentMethods, { providers: [optionOf('mobile_number'), gift] });
+  await press('method_28');
+  expect(network.sent('POST subscriptions')).toEqual([]);
+  await press('Start the free plan');
+  expect(network.sent('POST subscriptions')).toHaveLength(1);
+});
+
 test('of two operators the one that was pressed is explained, and then takes the payment', async () => {
   network.answer('POST subscriptions/prepare-payment', status(500));
   network.answer('GET subscriptions/plans', []);

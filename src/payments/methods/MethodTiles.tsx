@@ -9,6 +9,7 @@ import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { PaymentAfter } from '#/subscriptions/shared/Price';
 import { planGives } from '#/subscriptions/shared/planGives';
+import { isGift } from '#/subscriptions/shared/planRules';
 import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -37,7 +38,8 @@ export function MethodTiles({ navigation, title, subTitle, options, onChoose, ch
   const choose = (option: PlanPaymentOption) => {
     onChoose?.(option);
     const pay = () => openPlanView(option, navigation, loader);
-    if (option.description)
+    // One that asks for nothing more would begin by a tap of whoever only looks.
+    if (option.description || isGift(option))
       QVActionSheet.show({ customView: <MethodSheet option={option} onContinue={pay} /> });
     else pay();
   };
