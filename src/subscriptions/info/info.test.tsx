@@ -356,13 +356,14 @@ test.each([
   ['2030-01-31 13:00:00', 0],
   ['2030-02-08 13:00:00', 1],
 ])('whoever cancels is told of a follow-up at %s only when the plan ends before: %i', async (at, count) => {
-  await signIn({ canAccessService: true, subscription: running });
+  await signIn({ canAccessService: true, subscription: running, myPhr: { name: 'Huda' } });
   const booked = { consultation_id: 4, status: 'scheduled', scheduled_to: at, phr: { name: 'Omar' } };
   network.answer('GET consultations/current', booked);
   await show();
   await act(async () => showCancelPrompt());
   await pass(100);
   expect(screen.queryAllByText(/^A follow-up is booked for Friday.8.February: Omar$/)).toHaveLength(count);
+  expect(screen.getByText(/^The plan ends for everybody who uses this account: .*Huda/)).toBeTruthy();
 });
 
 test.each([3, 6])('a cancellation whose answer is lost is no failure, in state %i', async (id) => {

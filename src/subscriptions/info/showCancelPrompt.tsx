@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { whoseAccount } from '#/account/shared/whoseAccount';
 import { isToCome } from '#/consultation/shared/consultationRecord';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import { getCurrentConsultation } from '#/core/endpoints';
@@ -36,6 +37,7 @@ function CancelPrompt({ planID }: { planID?: number }) {
       <Text accessibilityRole="header" style={styles.question}>
         {end ? t('renewalStopsKept', sayKeptUntil(member)) : t('renewalStops')}
       </Text>
+      <Text style={styles.account}>{t('planEndsForAll', whoseAccount())}</Text>
       {isLost && (
         <AnnouncedText style={styles.question}>
           {t('followUpIsBooked', namedDay(day), patientOf(current) ?? '')}
@@ -57,6 +59,7 @@ function CancelPrompt({ planID }: { planID?: number }) {
 const styles = createStyles({
   sheet: { gap: 24, padding: 20, paddingTop: 28 },
   question: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28, textAlign: 'center' },
+  account: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12 },
   wide: { flex: 2, paddingHorizontal: 8 },
   narrow: { flex: 1, paddingHorizontal: 8 },
