@@ -6,9 +6,11 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { typedNumber } from '#/core/utils/numbers';
+import { getGenderKey } from '#/core/utils/people';
 import { areMeasuresMeant, recordedWeight } from '#/phr/shared/areMeasuresMeant';
 import { changedFields } from '#/phr/shared/changedFields';
 import { isWeightOld, measureText, possibleMeasure, withholdWeight } from '#/phr/shared/measures';
+import { shortName } from '#/phr/shared/shortName';
 import { Whose } from '#/phr/shared/Whose';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
@@ -50,6 +52,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
   });
   const { height, weight, smoker } = draft;
   const asksSmoking = maySmoke(userData);
+  const name = shortName(userData);
   const isHeightOptional = !needsHeight(userData);
   const isHeightAnswered = isSound(height, userData, HEIGHT) || (isHeightOptional && height === '');
   // Whoever only corrects the height knows the weight no better than before.
@@ -107,7 +110,11 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
       )}
       {asksSmoking && (
         <AnswerTiles
-          question={t('pre_question_smoking_question')}
+          question={
+            userData.gender && name
+              ? t(`pre_question_smoking_question_${getGenderKey(userData.gender)}`, name)
+              : t('pre_question_smoking_question')
+          }
           options={[
             { value: 'yes', label: t('isSmoker') },
             { value: 'no', label: t('nonSmoker') },

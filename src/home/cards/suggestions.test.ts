@@ -36,6 +36,8 @@ test('a mother is not told to lose weight while the scales may still show that o
   expect(kinds()).toEqual([]);
   store.dispatch(updateUserInfo({ phrs: [{ phr_relation_type_id: 6, date_of_birth: '2020-01-01' }] }));
   expect(kinds()).toEqual(['bmi']);
+  startWith({ lastPregnancy: { miscarriage: 1, end_date: isoDay() } });
+  expect(kinds()).toEqual([]);
 });
 
 test('a member of whom the server has no health record may be suggested nothing from it', async () => {

@@ -3,13 +3,7 @@ import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
 import { isWeightOld, possibleMeasure } from '#/phr/shared/measures';
-import {
-  hasJustGivenBirth,
-  hasLostLast,
-  isPregnant,
-  isSpared,
-  mayBecomeMother,
-} from '#/pregnancy/shared/isPregnant';
+import { hasLostLast, isPregnant, isSpared, lastEndOf, mayBecomeMother } from '#/pregnancy/shared/isPregnant';
 
 const SCHOOL_AGE = 6;
 const ADULT = 18;
@@ -30,7 +24,8 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
   // Its classes are those of adults, and would tell a mother to lose the weight of her pregnancy.
   const isGrown = Number(member?.myPhr?.age ?? member?.age ?? ADULT) >= ADULT;
   const { myPhr = {} } = member ?? {};
-  const isMother = isPregnant(myPhr) || hasJustGivenBirth(myPhr) || isWeightOld(myPhr);
+  const hasJustEnded = member?.gender !== 'male' && lastEndOf(myPhr) !== undefined;
+  const isMother = isPregnant(myPhr) || hasJustEnded || isWeightOld(myPhr);
   if (height && weight && isGrown && !isMother) suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
   if (questions && !isSpared(questions)) suggestions.push({ kind: 'questions', subCategory: questions });
   if (articles && !isSpared(articles)) suggestions.push({ kind: 'articles', subCategory: articles });

@@ -62,7 +62,7 @@ test("the programme's measurement heads the page, is no row as well, and follows
   await pass();
   for (const text of ['6.9', 'mmol/L', /12:05/, 'Above normal'])
     expect(inside('main_measurement').getByText(text)).toBeTruthy();
-  for (const text of ['80', /2024-04-25/]) expect(inside('measurement_1').getByText(text)).toBeTruthy();
+  for (const text of ['80', /25-04-2024/]) expect(inside('measurement_1').getByText(text)).toBeTruthy();
 });
 
 test('the medicines that the programme knows stand there as they were last told', async () => {

@@ -11,7 +11,7 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
@@ -94,7 +94,7 @@ export function MeasurementRow({ lab, phrId }: Props) {
         {reading && (
           <>
             <Status reading={reading} />
-            <Text style={styles.day}>{leftToRight(takenAt(reading).date)}</Text>
+            <Text style={styles.day}>{dayText(takenAt(reading).date)}</Text>
           </>
         )}
         <Pressable
