@@ -307,25 +307,29 @@ test.each([
 });
 
 test.each([
-  ['ended', phrPregnancy, null, 'whichMedicinesGoOn'],
-  ['begun', null, phrPregnancy, 'doMedicinesSuitPregnancy'],
+  ['ended', phrPregnancy, null, 'whichMedicinesGoOn', 'Lantus'],
+  // Most who take a tablet for life need no alarm for it.
+  ['begun', null, phrPregnancy, 'doMedicinesSuitPregnancy', 'Lantus, Warfarin'],
 ] as const)(
   'which medicines a pregnancy changes that another phone has %s is said until she has read it, also after a restart',
-  async (_, pregnancy, now, advice) => {
+  async (_, pregnancy, now, advice, names) => {
     startWith({ pregnancy, lastPregnancy: {} });
     const insulin = { qvo_drug_reminder_id: 1, phr_id: 70, name: 'Lantus', frequency: 'daily' };
     network.answer('GET drug-reminders', [insulin]);
+    const drugs = ['Lantus', 'Warfarin', 'Amoxil · Until 5 March 2026'];
+    const phrDrugs = drugs.map((drug_name) => ({ drug_name }));
+    await signIn({ gender: 'female', myPhr, phrs: [{ ...myPhr, phrDrugs }] });
     network.answer('GET pregnancies', [{ ...phrPregnancy, childbirth: 'normal', end_date: '2026-10-04' }]);
     takePregnancy({ gender: 'female', myPhr: { ...myPhr, phrPregnancy: now } });
     await pass(2000);
     const notice = () => screen.queryByTestId('alarm_notice');
-    expect(notice()).toHaveTextContent(new RegExp(`Lantus.*${t(advice)}`));
+    expect(notice()).toHaveTextContent(`${names}${t(advice)}`);
     act(() => endAlarms('pregnancy'));
     for (const isThere of [true, false]) {
       tellUnread();
       await pass(2000);
       expect(notice() !== null).toBe(isThere);
-      if (isThere) await press('Close: Lantus');
+      if (isThere) await press(`Close: ${names}`);
     }
   },
 );

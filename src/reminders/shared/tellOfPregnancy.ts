@@ -2,12 +2,18 @@ import { findWhenFree } from '#/consultation/shared/whenFree';
 import { medicineNames } from '#/core/medicine/medicineName';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
+import { personOf } from '#/core/session/family';
+import { listed } from '#/core/text/listed';
 import { type TextKey, t } from '#/core/text/translate';
 import { readJson } from '#/core/utils/storedValue';
+import { rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { withOwner } from '#/phr/shared/shortName';
 import { storage } from '#/platform/storage/fastStore';
 import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
-import { readOrKnown, ringing } from '../readReminders';
+import { readOrKnown, ringing, ringingFor } from '../readReminders';
+import { withMedicinesNow } from './medicinesNow';
+import { isPastCourse } from './sameMedicine';
 
 /**
  * What each woman has yet to read: an alarm for the insulin of her pregnancy goes on after the birth, also when the app was closed
@@ -34,22 +40,35 @@ export function tellUnread(): void {
 }
 
 async function tell(phrId: string, advice: TextKey): Promise<void> {
-  const names = await findWhenFree(async () => {
+  const found = await findWhenFree(async () => {
     const { data } = await readOrKnown();
     const ring = ringing(data, phrId);
-    // An alarm that is set later is for nothing of before.
-    if (data && ring.length === 0) keep(phrId);
-    return medicineNames(ring) || undefined;
+    const others = advice === 'doMedicinesSuitPregnancy' ? await takenWithoutAlarm(phrId, ring) : [];
+    const names = listed([medicineNames(ring), ...others].filter(Boolean));
+    // What is taken later is nothing of before.
+    if (data && !names) keep(phrId);
+    return names ? ({ names, page: ring.length > 0 ? 'QVPhrDrugs' : 'QVPHRHome' } as const) : undefined;
   });
   // An earlier word may have waited until the member is free.
-  if (!names || unread()[phrId] !== advice) return;
+  if (!found || unread()[phrId] !== advice) return;
   showAlarm({
     kind: 'pregnancy',
     id: phrId,
     isSilent: true,
     // An hour would be taken for that of a dose.
-    say: () => ({ text: withOwner(names, phrId), body: t(advice), hour: '' }),
-    onPress: () => navigate('QVPhrDrugs', { phrId }),
+    say: () => ({ text: withOwner(found.names, phrId), body: t(advice), hour: '' }),
+    onPress: () => navigate(found.page, { phrId }),
     onClose: () => keep(phrId),
   });
+}
+
+/** By her record, and by what doctors have prescribed. */
+async function takenWithoutAlarm(phrId: string, ring: DrugReminder[]): Promise<string[]> {
+  const known = Promise.resolve({ code: 200, data: personOf(phrId) });
+  const { data = {} } = await withMedicinesNow(phrId, known);
+  const recorded = rowsOf(data, 'drug')?.map((row) => titleOf(row, 'drug')) ?? [];
+  const names = [...recorded, ...(data.takesNow ?? []).map(({ title }) => title)]
+    .filter((title) => !isPastCourse(title) && ringingFor({ names: [title] }, ring, phrId).length === 0)
+    .map((title) => title.replace(/ · .*/, ''));
+  return [...new Set(names)];
 }
