@@ -47,6 +47,8 @@ export type Answer = {
   days?: number;
   /** Of an alarm that was deleted: as it was. */
   gone?: DrugReminder;
+  /** Which alarm rings in its place, by its id. */
+  by?: number;
 };
 
 /**

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import { CLOSE_DOSES, HOURS_TO_BE_DUE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { type Answer, type Answers, answeredOf, readAnswers } from './answers';
 import { longPause, soonAfterLast } from './drugs/soonAgain';
 import { type Alarm, nameOf, whenOf } from './due';
@@ -40,10 +41,19 @@ function soonAfterRecorded(reminderId: unknown, at: number, answers?: Answers): 
 }
 
 /** Said with a dose whose medicine has taken the place of one that was taken within a day: "ابرة السكر" after "حبوب السكر". */
-function takenInItsPlace(reminderId: unknown, at: number, answers?: Answers): string | false {
-  const taken = answeredOf(reminderId, answers, false, isAlike).findLast(
-    (one) => one.isDone && !one.key.startsWith(`${reminderId}/`) && dayjs(at).diff(one.at, 'day') === 0,
-  );
+export function takenInItsPlace(
+  reminderId: unknown,
+  at: number,
+  answers = readAnswers('drugReminders'),
+): string | false {
+  const formers = Object.keys(answers).filter((key) => isSameId(answers[key]?.by, String(reminderId)));
+  const taken = [reminderId, ...formers]
+    .flatMap((id) => answeredOf(id, answers, false, isAlike))
+    .findLast(
+      (one) => one.isDone && !one.key.startsWith(`${reminderId}/`) && dayjs(at).diff(one.at, 'day') === 0,
+    );
+  if (!taken?.name) return false;
   // It begins with the name, or a hurried reader takes this dose for the one that was taken.
-  return taken?.name ? `${nameOf({ name: taken.name, at: dayjs(taken.at) })}: ${t('doseTaken')}` : false;
+  const said = `${nameOf({ name: taken.name, at: dayjs(taken.at) })}: ${t('doseTaken')}`;
+  return dayjs(at).isSame(taken.at, 'day') ? `${said}\n${t('mayBeInItsPlace')}` : said;
 }

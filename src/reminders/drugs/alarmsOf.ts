@@ -64,8 +64,9 @@ export function isSilent(one: DrugReminder): boolean {
 /**
  * The answers follow the hours at which doses were taken, whichever row of the form has that hour now. What was taken of
  * another medicine, which had this alarm, is no dose of it. Where it `ringsOtherwise` now, what has rung is still open.
- * Returns the doses that were to come, and whose new hour has passed without a ring. An ended alarm that goes on had none
- * to come before `silentUntil`: nobody makes up for the days of a pause.
+ * Returns the doses of which nobody is reminded any more: those that were to come, and whose new hour has passed without a
+ * ring, and what has just rung for another medicine. An ended alarm that goes on had none to come before `silentUntil`:
+ * nobody makes up for the days of a pause.
  */
 export function moveAnswers(
   before: DrugReminder,
@@ -77,13 +78,17 @@ export function moveAnswers(
   const now = dayjs();
   let doses = asTheyStand(alarmsOf({ ...before, advice: undefined }, now));
   moveEnd(before, reminder);
+  let unanswered: Alarm[] = [];
   const [medicine, other] = [remindedMedicine(before), remindedMedicine(reminder)];
   if (isOfOneKind(medicine, other) && isAlike(medicine, other, isSpeltAlike)) doses = handOn(doses, reminder);
   else {
+    unanswered = doses.filter(
+      (one) => isOpen(one) && now.diff(one.at, 'hours', true) < HOURS_TO_ASK_ABOUT_DOSE,
+    );
     // As if it had been deleted and the other one added.
     const former = -now.valueOf();
     renameAnswers((key) => (key.startsWith(`${id}/`) ? key.replace(`${id}`, `${former}`) : key));
-    keepGone({ ...before, qvo_drug_reminder_id: former });
+    keepGone({ ...before, qvo_drug_reminder_id: former }, id);
     alarmWasSet('drugReminders', id);
     takeOver(reminder);
   }
@@ -92,13 +97,16 @@ export function moveAnswers(
     isBack ? at.valueOf() >= silentUntil : doses.some((one) => one.key === key && one.at.isAfter(now));
   const passed = alarmsOf(reminder, now).filter((one) => !one.at.isAfter(now) && wasToCome(one));
   if (ringsOtherwise || isBack) alarmWasSet('drugReminders', id, openOf([...doses, ...passed]));
-  return passed;
+  return [...unanswered, ...passed];
 }
 
-/** A dose that was taken is one of its medicine also where that gets another alarm by its name in the other language. */
-export async function keepGone(gone: DrugReminder): Promise<void> {
+/**
+ * A dose that was taken is one of its medicine also where that gets another alarm by its name in the other language. `by` is the
+ * alarm that has taken its place.
+ */
+export async function keepGone(gone: DrugReminder, by?: number): Promise<void> {
   const { qvo_drug_reminder_id: id, drugCommercial } = gone;
-  const keep = (one: DrugReminder) => keepAnswer('drugReminders', `${id}`, { at: Date.now(), gone: one });
+  const keep = (one: DrugReminder) => keepAnswer('drugReminders', `${id}`, { at: Date.now(), gone: one, by });
   keep(gone);
   if (drugCommercial || answeredOf(id).length === 0) return;
   const isSameMember = rememberMember();

@@ -11,6 +11,7 @@ import { alertText, press, show } from '#/testing/screen';
 import { keepAnswer } from '../answers';
 import { deleteReminder, readReminders } from '../readReminders';
 import { askAboutEnded } from '../shared/askAboutEnded';
+import { doseNotice } from '../shared/doseNotice';
 import { followAlarms } from '../shared/followAlarms';
 import { remindedMedicine } from '../shared/sameMedicine';
 import { type DoseRow, emptyEntry, entryOf, firstMissing, givenTo } from './drugEntry';
@@ -720,6 +721,23 @@ test.each([
   await pass(500);
   if (says) expect(alertText()).toMatch(says);
   else expect(alertText()).not.toContain('once more');
+});
+
+test.each([
+  ['waits for an answer', undefined, /Today's dose will not ring.*08:00 AM/],
+  ['was taken', true, /Folina, 08:00 AM: Taken\nIf this medicine has come in its place/],
+])('whoever writes another brand over an alarm whose dose %s reads so', async (_, isDone, says) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 9));
+  await show();
+  keepAnswer('drugReminders', '9', { at: new Date(2026, 2, 4).valueOf() });
+  const at = new Date(2026, 2, 5, 8).valueOf();
+  if (isDone) keepAnswer('drugReminders', '9/1/2026-03-05', { at, isDone, name: 'Folina' });
+  await reminderEditor(item)({ ...entryOf(item), name: 'Bisovar' });
+  await pass(500);
+  expect(alertText()).toMatch(says);
+  expect(doseNotice({ reminderId: 9, sentAt: at + 12 * 3_600_000 }).body?.includes(': Taken')).toBe(
+    isDone === true,
+  );
 });
 
 test('whoever lets an ended alarm go on reads that it was silent today', async () => {

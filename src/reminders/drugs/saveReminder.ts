@@ -22,6 +22,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { alarmWasSet, endNotices, endOf, keepAnswer, knownEndOf } from '../answers';
 import { type Alarm, asTheyStand, whenOf } from '../due';
 import { keepReminder, readReminders, ringingFor, wasStopped, withFormerDay } from '../readReminders';
+import { takenInItsPlace } from '../recordedLate';
 import { alarmsGoByThisClock, clockMoved } from '../shared/alarmsClock';
 import { followAlarms } from '../shared/followAlarms';
 import { isOfOneName, isSameMedicine, partsOf, remindedMedicine } from '../shared/sameMedicine';
@@ -217,6 +218,7 @@ async function followChange(
     sayAlarm(changed, entry.name),
     isOtherStrength && countsOn && t('strengthHasChanged', was, strength),
     soonAgain(changed) ||
+      (isOtherMedicine && takenInItsPlace(id, dayjs().endOf('day').valueOf())) ||
       (next && `${t('phrDrugs_drugs_reminder_title_drug_name')}: ${whenOf(next.at, dayjs())}`),
     ringsNoMoreToday(passed),
     isOtherMedicine && t('ringsNoMore', leftToRight(medicineName(item))),
