@@ -4,7 +4,7 @@ import { askNewQuestion } from '#/core/endpoints/questions';
 import type { Attachment } from '#/core/records/attachments';
 import type { SymptomTag } from '#/core/records/questions';
 import type { Navigation } from '#/core/routes';
-import { keepForPlan, questionAwaitsPlan, removeAfterPlan } from '#/core/store/actions';
+import { keepForPlan, questionAwaitsPlan, removeAfterPlan, removeKeptQuestion } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { isReplaced, rewritten, withoutDay } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
@@ -90,6 +90,8 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const untilAsked = useUntilAsked(navigation, params);
   const onSent = () => {
     drop();
+    // It was written for a doctor where no plan is sold, and would be called unsent.
+    if (questionBody) dispatch(removeKeptQuestion(questionBody));
     untilAsked.end();
   };
   const latest = useLatest({ onSent, forgetPlan });

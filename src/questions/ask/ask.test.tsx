@@ -228,6 +228,9 @@ test('a question on its way can be left, is not called unsent, and is not sent a
   network.answer('POST questions', {}, after(20_000, { question_id: 4 }));
   network.answer('GET questions/latest', offline);
   await openForm();
+  // It was first written for a doctor of a plan, where none is sold.
+  const content = { preQuestionBody: written.questionBody };
+  store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt: Date.now() }));
   await fill('questionBody', 'For two weeks now');
   await press('Send');
   await choosePatient();

@@ -140,6 +140,17 @@ test.each([
   expect(alertText()).toContain(message);
 });
 
+test('where no plan is sold, the question can be put to the doctors who answer for free', async () => {
+  const content = { preQuestionBody: 'A headache' };
+  store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt: Date.now() }));
+  await enter([]);
+  await press('Ask a doctor for free');
+  expect(openScreens().at(-1)).toEqual({
+    name: 'QVAskFreeQuestion',
+    params: { questionBody: 'A headache' },
+  });
+});
+
 test('a 422 leads a member whose payment has just arrived to the result', async () => {
   await signIn({ member_id: 7, canAccessService: false });
   network.answer(MEMBER, { member_id: 7, canAccessService: true });

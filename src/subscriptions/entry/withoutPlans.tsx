@@ -1,11 +1,14 @@
-import { closeScreens, pushScreen } from '#/core/navigation';
+import { closeScreens, navigate, pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
+import { dropQuestion, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
 import { endUnlessPaid } from '#/payments/shared/openBill';
+import { paysForQuestions } from '#/questions/shared/asking';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -17,8 +20,18 @@ import { isSuspendedCard } from '../shared/planRules';
 import { openAfterPlan } from '../shared/wayToPlan';
 
 export function sayNoPlans(): void {
-  QVAlert.show({ title: t('no_plans_available') });
+  const { store } = Constants;
+  const member = currentMember();
+  const title = t('no_plans_available');
+  const askForFree = () => {
+    const questionBody = store && keptQuestion(store.getState())?.preQuestionBody;
+    // Nothing leads it to a doctor of a plan.
+    store?.dispatch(dropQuestion());
+    navigate('QVAskFreeQuestion', { questionBody });
+  };
   goHome();
+  if (member?.canAccessService || paysForQuestions(member)) QVAlert.show({ title });
+  else askFirst({ title, yes: t('freeQuestionBannerTitle'), no: t('close') }, askForFree);
 }
 
 /** For whoever has a plan, and wants another or the same again: nothing was bought, whatever a link has promised. */
