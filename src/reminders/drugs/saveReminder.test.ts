@@ -740,6 +740,17 @@ test.each([
   );
 });
 
+test.each([
+  ['tonight', [morning, { ...evening, quantity: '3' }], true],
+  ['tomorrow', [{ ...morning, quantity: '3' }, evening], false],
+])('who is told a new dose "from tomorrow" reads that the alarm begins with it %s', async (_, rows, says) => {
+  jest.setSystemTime(new Date(2026, 2, 5, 15));
+  await show();
+  await reminderEditor(item)(withRows(...rows));
+  await pass(500);
+  expect(alertText()?.includes('The new dose begins today: 08:00 PM.')).toBe(says);
+});
+
 test('whoever lets an ended alarm go on reads that it was silent today', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 13));
   await show();

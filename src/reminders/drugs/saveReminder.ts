@@ -13,7 +13,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { personOf } from '#/core/session/family';
 import { HOURS_TO_ASK_ABOUT_DOSE } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
-import { isoDay, namedDay } from '#/core/utils/dates';
+import { isoDay, namedDay, timeOfDay } from '#/core/utils/dates';
 import { mayReachChild } from '#/pregnancy/shared/isPregnant';
 import { askToRing } from '#/ui/overlays/askToRing';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -220,6 +220,7 @@ async function followChange(
     soonAgain(changed) ||
       (isOtherMedicine && takenInItsPlace(id, dayjs().endOf('day').valueOf())) ||
       (next && `${t('phrDrugs_drugs_reminder_title_drug_name')}: ${whenOf(next.at, dayjs())}`),
+    !isOtherMedicine && !entry.prescribed && newDoseToday(item, changed),
     ringsNoMoreToday(passed),
     isOtherMedicine && t('ringsNoMore', leftToRight(medicineName(item))),
     ...(isOtherMedicine ? await adviceOnMedicine(phr_id) : []),
@@ -228,6 +229,14 @@ async function followChange(
   if (isOtherMedicine || isOtherDose || isOtherEnd)
     await followAlarms(phr_id, medicine, said, onceHere, stoodFor);
   else if (ringsOtherwise) onceHere(() => QVAlert.show(said));
+}
+
+/** Many change an alarm as soon as they hear of another dose, though it be one from tomorrow. */
+function newDoseToday(before: DrugReminder, reminder: DrugReminder): string | undefined {
+  const former = ofToday(before);
+  const isNew = ({ key, amount }: Alarm) => former.some((one) => one.key === key && one.amount !== amount);
+  const next = ofToday(reminder).find((one) => one.at.isAfter(dayjs()) && isNew(one));
+  return next && t('newDoseIsToday', timeOfDay(next.at));
 }
 
 const ofToday = (reminder: DrugReminder): Alarm[] =>
