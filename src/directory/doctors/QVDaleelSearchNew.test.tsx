@@ -11,6 +11,7 @@ import { after, network } from '#/testing/network';
 import { fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVDaleelFilter } from './QVDaleelFilter';
 import { QVDaleelSearchNew } from './QVDaleelSearchNew';
+import { QVDaleelSpecialtyNew } from './QVDaleelSpecialtyNew';
 
 const SEARCH = 'GET locations/elastic-search';
 const lastQuery = () =>
@@ -35,6 +36,22 @@ test('a word searches after a pause, and the late answer to the search before it
   await pass(8000);
   expect(screen.getByText('Dr Haddad')).toBeTruthy();
   expect(screen.queryByText('Dr Early')).toBeNull();
+});
+
+test('who types a kind of doctor in place of a name is led to the specialties, and finds them', async () => {
+  network.answer('GET specialties', [
+    { specialty_id: 3, name: 'Dermatology' },
+    { specialty_id: 8, name: 'Psychiatry' },
+  ]);
+  await showScreen(QVDaleelSearchNew, { cityId: 2, cityName: 'Irbid' }, { QVDaleelSpecialtyNew });
+  await fill('doctorNameSearchBar_txt', 'psychiatrist');
+  await pass(1000);
+  await press('Filter based on specialty');
+  await press('specialty_btn_8');
+  expect(screen.getByTestId('dr_specialty')).toHaveTextContent('Psychiatry');
+  expect(lastQuery()).toMatch(/specialty\.id\]=8.*city_id\]=2/);
+  expect(lastQuery()).not.toContain('psychiatrist');
+  expect(screen.getByTestId('doctorNameSearchBar_txt')).toHaveProp('value', '');
 });
 
 test('a city picked in the filter counts only once it is saved', async () => {

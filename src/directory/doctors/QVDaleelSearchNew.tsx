@@ -63,7 +63,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
   const [isVisitTypeChosen, setVisitTypeChosen] = useState(false);
   const [round, setRound] = useState(0);
   const reload = () => setRound((last) => last + 1);
-  const [keyword, type] = useSearchText(params.keyword ?? '', reload);
+  const [keyword, type, clear] = useSearchText(params.keyword ?? '', reload);
 
   const apply = (change: Partial<DoctorFilter>) => {
     setFilter((last) => ({ ...last, ...change }));
@@ -104,6 +104,15 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
       },
     });
 
+  /** Many type a kind of doctor, where only names are looked for. */
+  const chooseSpecialty = () =>
+    navigation.navigate('QVDaleelSpecialtyNew', {
+      onDone(specialty) {
+        clear();
+        apply(specialty);
+      },
+    });
+
   const visitType = t(filter.filterByClinic ? 'clinic_booking' : 'video_call_booking');
   const tags = [
     {
@@ -131,6 +140,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
         testID="doctorNameSearchBar"
         placeholder={t('search_options')}
         onChangeText={type}
+        extraProps={{ value: keyword }}
       />
       <View style={styles.listHeader}>
         <Text testID="dr_specialty" numberOfLines={2} style={styles.specialty}>
@@ -154,6 +164,11 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
           pageSize={PAGE_SIZE}
           query={doctorQuery(filter, { keyword, countryId: area.countryId, isVisitTypeChosen })}
           renderItem={({ item }) => <QVDoctorCardA item={item} />}
+          wayOn={
+            keyword && filter.specialtyId === ''
+              ? { label: t('daleelFilter_Specialty'), onPress: chooseSpecialty }
+              : undefined
+          }
         />
       )}
     </View>

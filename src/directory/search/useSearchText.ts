@@ -15,5 +15,9 @@ export function useSearchText(startText: string, search: () => void) {
     clearTimeout(timer.current);
     timer.current = setTimeout(search, PAUSE_MS);
   };
-  return [text, type] as const;
+  const clear = () => {
+    clearTimeout(timer.current);
+    setText('');
+  };
+  return [text, type, clear] as const;
 }
