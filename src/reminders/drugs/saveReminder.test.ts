@@ -521,6 +521,7 @@ test.each([
   ['a new box of another brand', 'Comad'],
   ['a medicine that is named after its substance', 'وارفارين'],
   ['the same, as it is heard', 'ورفرين 5'],
+  ['a box with its salt and its maker', 'وارفارين صوديوم فارما 5'],
   ['a tablet that holds it beside another substance', 'Comboval (Aspirin + Warfarin)'],
 ])('%s is asked about where the old one rings', async (_, name) => {
   const brands = [
@@ -549,6 +550,7 @@ test.each([
   ['Valsartan', 'Valsamed (Amlodipine 5 mg/Valsartan 160 mg)', true],
   ['Amlovar (Amlodipine)', 'Amlodipine + Valsartan 5/160 mg', true],
   ['Levothyroxine 50', 'Thyrocal (Levothyroxine sodium)', true],
+  ['Amlodipine besilate 5 mg', 'Amlovar (Amlodipine)', true],
   ['Salinda (Sodium chloride)', 'Depavar (Sodium valproate)', false],
   ['Depavar (Valproate sodium 50 mg/ml)', 'Feldar (Diclofenac sodium 25 mg/ml)', false],
   ['Moxidar (Amoxicillin 250 mg/5 ml)', 'Calmadol (Paracetamol 120 mg/5 ml)', false],

@@ -53,10 +53,13 @@ export function useBrands(medicines: Medicine[]): Medicine[] {
 export async function findSubstance(name: string) {
   // A list may know the right letters alone, and mostly one half has them.
   const half = Math.ceil(name.length / 2);
-  for (const q of [name, name.slice(0, half), name.slice(half)]) {
+  // Many boxes add a salt, the maker or "XR" to it.
+  const words = name.split(' ').filter((word) => word.length > 5 && word !== name);
+  for (const q of [name, name.slice(0, half), name.slice(half), ...words]) {
     const { data } = await getDrugsSearch({ q, page: 1, 'per-page': 50, elastic: true });
+    const meant = words.includes(q) ? q : name;
     const found = data?.find((one) =>
-      [one.name_ar, one.name_en].some((each) => soundsAlike(partsOf(html2Plain(each)).brand, name)),
+      [one.name_ar, one.name_en].some((each) => soundsAlike(partsOf(html2Plain(each)).brand, meant)),
     );
     if (found || !data) return found;
   }

@@ -154,7 +154,8 @@ export function isOfOneName(one: Medicine, other: Medicine, isName = isSpeltAlik
 }
 
 /** Behind the name of a substance, and behind a strength: "Diclofenac sodium 25 mg/ml". Different medicines have them in common. */
-const SALT = / (?:sodium|potassium|calcium|magnesium|hydrochloride|hcl)$/i;
+const SALT =
+  / (?:sodium|potassium|calcium|magnesium|hydrochloride|hcl|bes[yi]late|mesylate|(?:fumar|tartr|succin|male|(?:bi)?sul(?:f|ph)|phosph|acet)ate)$/i;
 const MEASURE = /^(?:m?l|dose|puff|actuation|h(?:our)?|مل|جرع[ةه]|بخ[ةه])$/i;
 
 /** "Valsamed (Amlodipine + Valsartan 5/160 mg)" holds two, and "Paracetamol 500" is one itself. */
