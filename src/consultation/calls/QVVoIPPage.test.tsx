@@ -305,11 +305,13 @@ test('a phone that only waits too is told that its "cancel" may end the call of 
   expect(alertText()).toContain('Somebody else may be talking');
 });
 
-test('so is the phone that has booked the doctor, whom a husband may have answered on his', async () => {
+test('who refuses a booked doctor reads that it is the appointment that they cancel, also for who has answered', async () => {
   await ring();
   await become({ scheduled_to: '2024-03-05 14:05:00' });
   await press('call_reject');
-  expect(alertText()).toContain('Somebody else may be talking');
+  expect(alertText()).toMatch(/^You can't talk now\?\s.*may call again.*appointment.*also for somebody/);
+  await press('Cancel the appointment');
+  expect(network.sent(CANCEL)).toHaveLength(1);
 });
 
 test('who answers on the phone’s own call screen while the question stands here goes on talking, whatever they press', async () => {

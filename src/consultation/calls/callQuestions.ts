@@ -10,16 +10,20 @@ export function asksToReject(
   id: string,
   isBooked: boolean,
 ): Promise<'silence' | 'end' | 'accept' | undefined> {
-  // A booked doctor is answered on whichever phone is at hand.
-  const isOwn = isOwnHere(id) && !isBooked;
+  // A booked doctor is answered on whichever phone is at hand, and who refuses him would wait for his next call.
+  const [title, end, body] = isBooked
+    ? (['cantTalkNow', 'cancelBookingTitle', 'cancelGivesUpAppointment'] as const)
+    : isOwnHere(id)
+      ? (['cantTalkNow', 'cancelConsultation', 'cancelKeepsQuestion'] as const)
+      : (['endsForEverybody', 'voip_end'] as const);
   return askWhich(
-    t(isOwn ? 'cantTalkNow' : 'endsForEverybody'),
+    t(title),
     [
       [t('silenceHere'), 'silence'],
-      [t(isOwn ? 'cancelConsultation' : 'voip_end'), 'end'],
+      [t(end), 'end'],
       [t('voip_accept'), 'accept'],
     ],
-    isOwn ? t('cancelKeepsQuestion') : undefined,
+    body && t(body),
   );
 }
 
