@@ -27,7 +27,7 @@ export const getDrugsSearch = inBothSpellings(api.list('drugs/search')<FoundTerm
 export const getDrugsCommerical = api.list('drug-commercials')<DrugCommercial>;
 export const getDrugCommericalInfo = api.get('drug-commercials/{id}')<DrugCommercial>;
 export const getDrugsCommericalSearch = inBothSpellings(
-  api.list('drug-commercials/search')<FoundTerm & { drug?: { id: number } | null }>,
+  api.list('drug-commercials/search')<FoundTerm & { drug?: FoundTerm | null }>,
 );
 
 /** For the g of a medicine's name Egyptians write "ج", where these lists have "غ". */

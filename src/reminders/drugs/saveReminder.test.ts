@@ -609,10 +609,13 @@ test.each([
   ['Flucloxacillin 500', 'حساسية بنسلين'],
   ['انسلين', undefined],
   ['Doxycycline', undefined],
+  ['Hibiotic', 'حساسية بنسلين'],
 ])('%s gets an alarm only by choice where the record names an allergy to it: %s', async (name, allergy) => {
   network.answer('GET drug-reminders', []);
   const phrAllergies = ['Dust', 'Folina', 'حساسية بنسلين'].map((allergy_name) => ({ allergy_name }));
   network.answer('GET phrs/3', { phr_id: 3, phrAllergies });
+  const drug = { id: 3, name_ar: 'أموكسيسيلين', name_en: 'Amoxicillin' };
+  network.answer('GET drug-commercials/search', [{ id: 7, name_ar: 'هاي بيوتك', name_en: 'Hibiotic', drug }]);
   await show();
   isWanted({ ...emptyEntry(), name }, 3);
   await pass(500);

@@ -5,7 +5,7 @@ import { hasArabic } from '#/core/text/asWritten';
 import { soundsAlike } from '#/core/text/matchesTyped';
 import { html2Plain } from '#/core/utils/html';
 import { useReply } from '#/ui/hooks/useReply';
-import { isSameMedicine, type Medicine, partsOf } from './sameMedicine';
+import { isOfOneName, isSameMedicine, type Medicine, partsOf } from './sameMedicine';
 
 /**
  * The brand that somebody means by a name, in either language and as people write it. For a question, one that `isPerhaps` it
@@ -38,6 +38,13 @@ export async function withBrand<One extends Medicine>(one: One): Promise<One> {
   const typed = one.names.find((name) => name && hasArabic(name));
   const brand = one.id || !typed ? undefined : await findBrand(typed);
   return brand ? { ...one, names: [...one.names, ...brand.names] } : one;
+}
+
+/** What an allergy to it may be written down as: its names, and those of the substance that only the list knows. */
+export async function withSubstance(medicine: Medicine): Promise<Medicine> {
+  const brand = await findBrand(medicine.names.find(Boolean) ?? '', isOfOneName);
+  const ofSubstance = [brand?.drug?.name_ar, brand?.drug?.name_en].map((name) => html2Plain(name));
+  return { ...medicine, names: [...medicine.names, ...(brand?.names ?? []), ...ofSubstance] };
 }
 
 /** The same for a screen, which has their own names until then. */

@@ -62,19 +62,28 @@ test.each([
   ['Clavulanate potassium', true],
   ['حساسية من موكسيدار', true],
   ['Penicillin allergy', true],
+  // Only the list of medicines names what it holds.
+  ['Folic acid', true, 1],
   ['Aspirin allergy', false],
-])('an allergy to %s is held against what rings for that person, as read last', async (title, isAsked) => {
-  const alarms = [alarm(1, 'Folina'), alarm(2, 'Moxidar (Amoxicillin 250 + Clavulanate potassium 62)')];
-  network.answer('GET drug-reminders', alarms, offline);
-  await readReminders();
-  network.answer('GET drug-commercials/search', [{ id: 7, name_ar: 'موكسيدار', name_en: 'Moxidar' }]);
-  expect(await offerToDeleteAllergic(3, [{ title }], { title: 'Added', body: '' })).toBe(isAsked);
-  await pass(500);
-  if (!isAsked) return expect(alertText()).toBeUndefined();
-  expect(alertText()).toMatch(/^Added\s+Delete the alarm of Moxidar/);
-  await press('No longer taken: delete the alarm');
-  expect(deleted()).toEqual(['DELETE drug-reminders/2']);
-});
+])(
+  'an allergy to %s is held against what rings for that person, as read last',
+  async (title, isAsked, id = 2) => {
+    const alarms = [alarm(1, 'Folina'), alarm(2, 'Moxidar (Amoxicillin 250 + Clavulanate potassium 62)')];
+    network.answer('GET drug-reminders', alarms, offline);
+    await readReminders();
+    const drug = { id: 3, name_ar: 'حمض الفوليك', name_en: 'Folic acid' };
+    network.answer('GET drug-commercials/search', [
+      { id: 7, name_ar: 'موكسيدار', name_en: 'Moxidar' },
+      { id: 8, name_ar: 'فولينا', name_en: 'Folina', drug },
+    ]);
+    expect(await offerToDeleteAllergic(3, [{ title }], { title: 'Added', body: '' })).toBe(isAsked);
+    await pass(500);
+    if (!isAsked) return expect(alertText()).toBeUndefined();
+    expect(alertText()).toMatch(/^Added\s+Delete the alarm of/);
+    await press('No longer taken: delete the alarm');
+    expect(deleted()).toEqual([`DELETE drug-reminders/${id}`]);
+  },
+);
 
 test.each([
   ['Warfar 10', undefined, []],

@@ -16,12 +16,11 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { deleteReminder, readOrKnown, ringing, ringingFor } from '../readReminders';
-import { findBrand } from './findBrand';
+import { findBrand, withSubstance } from './findBrand';
 import {
   allergenOf,
   isAlike,
   isAllergyTo,
-  isOfOneName,
   isPastCourse,
   isSameMedicine,
   lastDayIn,
@@ -120,8 +119,8 @@ export async function isMeantDespiteAllergy(
   goOn: string,
 ): Promise<boolean | undefined> {
   const allergies = (rowsOf(person, 'allergy') ?? []).map((row) => titleOf(row, 'allergy'));
-  const brand = allergies.length > 0 ? await findBrand(title, isOfOneName) : undefined;
-  const medicine = { id, names: [title, ...(brand?.names ?? [])] };
+  const known = { id, names: [title] };
+  const medicine = allergies.length > 0 ? await withSubstance(known) : known;
   const allergy = allergies.find((one) => isAllergyTo(one, medicine));
   return !allergy || askToGoOn(t('allergyIsRecorded', allergy), t('askBeforeTakingAgain'), goOn);
 }
@@ -135,16 +134,21 @@ export async function offerToDeleteAllergic(
 ): Promise<boolean> {
   if (told.length === 0) return false;
   const { data } = await readOrKnown();
-  const all = ringing(data, phrId);
+  const all = await Promise.all(
+    ringing(data, phrId).map(async (alarm) => ({
+      alarm,
+      medicine: await withSubstance(remindedMedicine(alarm)),
+    })),
+  );
   const allergies = await Promise.all(
     (all.length > 0 ? told : []).map(async ({ title }) => {
       const { names = [] } = (await findBrand(allergenOf(title))) ?? {};
-      const isTo = (one: DrugReminder) =>
-        [title, ...names].some((name) => isAllergyTo(name, remindedMedicine(one)));
+      const isTo = ({ medicine }: { medicine: Medicine }) =>
+        [title, ...names].some((name) => isAllergyTo(name, medicine));
       return { title, isTo };
     }),
   );
-  const alarms = all.filter((one) => allergies.some(({ isTo }) => isTo(one)));
+  const alarms = all.filter((one) => allergies.some(({ isTo }) => isTo(one))).map(({ alarm }) => alarm);
   const titles = allergies.flatMap(({ title, isTo }) => (all.some(isTo) ? title : []));
   const why = { title: t('allergyIsRecorded', listed(titles)), body: '' };
   if (alarms.length > 0) onceHere(() => askAboutAlarms(phrId, alarms, said ?? why));
