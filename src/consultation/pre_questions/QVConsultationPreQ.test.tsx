@@ -565,7 +565,7 @@ test('who then chooses another patient, also for a new consultation, takes back 
   await showScreen(QVConsultationPHRList, {});
   await press('Sami');
   expect(alertText()).toMatch(/about Widad.*\nKidney Diseases\nNo medicines at the moment\n/);
-  await press('No, delete it');
+  await press('Not about Widad: delete it');
   await press('OK');
   expect(network.sent(SAVE).at(-1)).toEqual({ having_disease: null, having_drug: null });
   expect(store.getState().consultation?.patient?.phrId).toBe(4);

@@ -51,7 +51,7 @@ test('who takes another patient is asked whose the answers were, until they have
   expect(asked).toHaveBeenCalledWith(
     expect.stringMatching(/about Amal\?.*12 kg\n.*Folina.*Zinc\n.*allerg/is),
   );
-  expect(await choose(2, () => press('Yes'))).toBe(true);
+  expect(await choose(2, () => press('Yes, about Amal'))).toBe(true);
   expect(await choose(2)).toBe(true);
 });
 
@@ -79,7 +79,7 @@ test('answers that were about somebody else leave the record, which says again w
   network.answer('DELETE phr-drugs/7', status(500));
   network.answer('PUT phrs/1', {});
   const refuse = async () => {
-    await press('No, delete it');
+    await press('Not about Amal: delete it');
     await press('OK');
   };
   expect(await choose(2, refuse)).toBe(false);
@@ -89,7 +89,7 @@ test('answers that were about somebody else leave the record, which says again w
   network.answer('DELETE phr-drugs/7', status(204));
   network.answer('GET phrs/1', { ...answered, phrDrugs: [zinc] }, { ...answered, phrDrugs: [] });
   const accept = async () => {
-    await press('No, delete it');
+    await press('Not about Amal: delete it');
     expect(alertText()).toMatch(/^Deleted .*Amal$/);
     await press('OK');
   };
@@ -111,7 +111,7 @@ test('a pregnancy that was told of the wrong person leaves her record without an
   ]);
   tellOfPregnancy(2, 'doMedicinesSuitPregnancy');
   await choose(1, async () => {
-    await press('No, delete it');
+    await press('Not about Zaid: delete it');
     expect(alertText()).toMatch(/^Deleted/);
     await press('OK');
   });

@@ -6,8 +6,8 @@ import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { isRecent } from '#/core/utils/storedValue';
 import type { PersonChange } from '#/phr/shared/changePerson';
-import { personName } from '#/phr/shared/shortName';
-import { askWhether, askWhich } from '#/ui/overlays/askFirst';
+import { personName, shortName } from '#/phr/shared/shortName';
+import { askWhich } from '#/ui/overlays/askFirst';
 import { historyKinds, listLabels } from './commonEntries';
 import { isSameValue, takeBack } from './takeBack';
 
@@ -52,11 +52,16 @@ export async function leavesAnswers(nextId?: number): Promise<boolean> {
   if (!given || !isRecent(given.at, IN_DOUBT_MS)) return true;
   if (isSameId(given.person.phr_id, nextId) || hasLeftFamily(given.person.phr_id)) return true;
   const { person, answers } = given;
-  const isRight = await askWhether({
-    title: t('isAnswerAbout', personName(person)),
-    body: `${inWords(answers)}\n\n${t('answersAreSaved')}`,
-    no: t('deleteAnswers'),
-  });
+  const name = shortName(person) ?? personName(person);
+  // A plain "no" would be meant of the question that is asked now, which is about somebody else.
+  const isRight = await askWhich(
+    t('isAnswerAbout', personName(person)),
+    [
+      [t('keepAnswers', name), true],
+      [t('deleteAnswers', name), false],
+    ],
+    `${inWords(answers)}\n\n${t('answersAreSaved')}`,
+  );
   if (isRight === undefined) return false;
   if (!isRight) {
     if (!(await takeBack(person, answers))) return false;
