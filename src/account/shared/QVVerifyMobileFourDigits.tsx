@@ -35,11 +35,13 @@ type Props = {
   onVerifyPinCode: (code: string, onError: (text: string) => void) => Promise<void>;
   /** For a screen that has no header. */
   consFlow?: boolean;
+  /** Whose the number is, where it isn't the member's. */
+  patient?: string;
 };
 
 /** Takes a code back. The screen around it sends and checks the codes. */
 export function QVVerifyMobileFourDigits(props: Props) {
-  const { mobile, resendTime, consFlow = false } = props;
+  const { mobile, resendTime, consFlow = false, patient } = props;
   const support = useAppSelector((state) => state.general.whatsappContactNumber);
   const ways = useOfferedWays();
   const [digits, setDigits] = useState(Constants.VERIFICATION_DIGITS_COUNT);
@@ -157,7 +159,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
     <QVFormContainer
       loading={isAsking}
       permenantKeyboard
-      title={t('mobileLoginVerifyNaviTitle')}
+      title={patient ? t('codeIsOnPhoneOf', patient) : t('mobileLoginVerifyNaviTitle')}
       subTitle={`${t(sentLines[way])} \n${shownPhone(`+${mobile}`)}`}
       fields={fields}
       actions={submit}

@@ -89,6 +89,7 @@ export function QVConsultationPhone({ loggedUser, phrId, phrInfo, setSelectedPho
       {sentTo ? (
         <QVVerifyMobileFourDigits
           consFlow
+          patient={callsPatient ? phrInfo.name : undefined}
           mobile={sentTo}
           resendTime={resendTime}
           onChangeNumber={onChangeNumber}

@@ -510,6 +510,7 @@ test("the code for a relative's phone goes to that phone, which then is the rela
   fireEvent.changeText(screen.getAllByTestId('mobile_num_field')[1] ?? screen.root, '790000002');
   await press('Continue');
   expect(network.sent('POST members/request-pin-code')).toMatchObject([{ phone: '962 790000002' }]);
+  expect(screen.getByText('The code is on the phone of Mahmoud')).toBeVisible();
 
   await fill('enter_digit_0', '1234');
   expect(network.sent('PUT phrs/3/update-phone')).toEqual([{ phone: '962 790000002', pincode: '1234' }]);
