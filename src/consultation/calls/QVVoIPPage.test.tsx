@@ -474,7 +474,9 @@ test('a session that its client has given up is joined again, and so is one that
 test('a missed call is called so, and rings when the doctor tries again', async () => {
   await ring();
   const doctorConference = { status: 'failed', close_status: 'memberUnreachable' };
-  await become({ status: 'closed', call_completed: 0, doctorConference });
+  const location = { name: 'Dr Huda' };
+  await become({ status: 'closed', call_completed: 0, doctorConference, location });
+  expect(screen.getByText('Dr Huda')).toBeVisible();
   expect([playing, screen.queryByText("You missed the doctor's call") !== null]).toEqual([0, true]);
   await become({ status: 'in_progress' });
   await happen(() => events.emit('doctorRings', '6'));

@@ -90,12 +90,12 @@ export function createVoiceCall(source: CallSource) {
 
   function hear(record: Consultation): void {
     heard = record;
+    const isInApp = providerOf(record) === IN_APP_CALLS;
+    // Whichever provider a push has named. Nor does it always name whose call it was.
+    const info = { ...store.get().info, ...(isInApp && { serviceProvider: IN_APP_CALLS }) };
+    handset.update({ info: withServerRecord(info, record) });
     if (stageOf(record) === 'over') endAsClosed(record);
-    else if (providerOf(record) === IN_APP_CALLS) {
-      // Whichever provider a push has named.
-      const info = { ...store.get().info, serviceProvider: IN_APP_CALLS };
-      handset.update({ info: withServerRecord(info, record) });
-    } else if (stageOf(record) === 'begun') goOnByPhone();
+    else if (!isInApp && stageOf(record) === 'begun') goOnByPhone();
   }
 
   /** Should it come back, it rings. */
