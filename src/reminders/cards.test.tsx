@@ -2013,7 +2013,14 @@ test('the notice of an alarm that was deleted on another phone opens the medicin
 });
 
 test.each([
-  ['to the afternoon', 10, '8', '14', /once more: 0?2:00 PM/, 'This dose has rung before: Today 08:00 AM.'],
+  [
+    'to the afternoon',
+    10,
+    '8',
+    '14',
+    /once more: 0?2:00 PM/,
+    "This dose's alarm was set for: Today 08:00 AM.",
+  ],
   [
     'to the evening',
     10,
