@@ -130,6 +130,9 @@ test('who enters a low sugar is told at once what to do, with a way to a doctor'
   await phone.see('alertTtile');
   await phone.pass(1000);
   expect(reader.here()?.name).toContain('يجب تناول سكر');
+  await phone.pass(3000);
+  // It would be said over the warning, and nothing is to be waited for.
+  expect(phone.heard()).not.toContain(texts.pleaseWait);
   await reader.press('استشارة طبيب الآن, button');
   await reader.goTo(/^مكالمة, .*button$/);
 });

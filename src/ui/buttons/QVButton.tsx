@@ -12,6 +12,7 @@ import { createStyles } from '#/core/theme/styles';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { useIsAsked } from '#/ui/overlays/layers';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
@@ -66,7 +67,6 @@ export function QVButton(props: QVButtonProps) {
   const [pressed, setPressed] = useState(false);
   const heard = useHeardLabel(label);
   const showRest = disabled ? use(ShowRest) : undefined;
-  useAfter(SLOW_MS, () => announce(t('pleaseWait')), loading);
 
   const press = () => {
     if (showRest) showRest();
@@ -90,11 +90,7 @@ export function QVButton(props: QVButtonProps) {
       style={[boxStyles(props, pressed), props.containerStyle]}
     >
       {loading ? (
-        <ActivityIndicator
-          aria-label={t('pleaseWait')}
-          size="small"
-          color={secondary ? '#18A8AA' : 'white'}
-        />
+        <Waiting color={secondary ? '#18A8AA' : 'white'} />
       ) : (
         <ButtonContent
           {...props}
@@ -109,6 +105,11 @@ export function QVButton(props: QVButtonProps) {
       )}
     </Pressable>
   );
+}
+
+function Waiting({ color }: { color: string }) {
+  useAfter(SLOW_MS, () => announce(t('pleaseWait')), !useIsAsked());
+  return <ActivityIndicator aria-label={t('pleaseWait')} size="small" color={color} />;
 }
 
 function ButtonContent({ pressed, ...props }: QVButtonProps & { pressed: boolean }) {

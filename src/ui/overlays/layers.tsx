@@ -50,6 +50,14 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
 export const isLayerOpen = (layer?: Layer): boolean =>
   layer ? openLayers.get().includes(layer) : openLayers.get().length > 0;
 
+/** Whether something has opened over what is waited for, such as a question of its own. Then nobody is to wait. */
+export function useIsAsked(isWaitedFor = true): boolean {
+  const open = useTinyStore(openLayers).length;
+  const [before, setBefore] = useState(open);
+  if (!isWaitedFor && before !== open) setBefore(open);
+  return open > before;
+}
+
 /** Puts a view out of reach for screen readers and keyboards while this layer is open, or one above it. */
 function useBehind(layer: Layer) {
   const open = useTinyStore(openLayers);

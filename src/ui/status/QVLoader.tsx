@@ -5,6 +5,7 @@ import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useFollowedState } from '#/ui/hooks/followedState';
 import { useAfter } from '#/ui/hooks/useAfter';
+import { useIsAsked } from '#/ui/overlays/layers';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { Cover } from './Cover';
@@ -28,7 +29,7 @@ export function QVLoader({ ref, visible: shown = false, reloadMode = false, onRe
   useImperativeHandle(ref, () => ({ show: () => setVisible(true), hide: () => setVisible(false) }));
   const [isWaitedFor, setIsWaitedFor] = useState(false);
   // A form that finds a field wrong is over at once: nobody waits for it.
-  useAfter(NOTICED_MS, () => setIsWaitedFor(true), visible);
+  useAfter(NOTICED_MS, () => setIsWaitedFor(true), !useIsAsked(visible) && visible);
   if (!visible && isWaitedFor) setIsWaitedFor(false);
   const said = reloadMode ? 'connectionFailedError' : isWaitedFor && 'pleaseWait';
   useAnnouncement(visible && said ? t(said) : '');
