@@ -40,6 +40,7 @@ test.each([
   'who has saved %s sees it with its day, and who can not see hears what it means',
   async (result, readingMessage, person, heard) => {
     await signIn({ myPhr: { phr_id: 14, ...person } });
+    network.answer('GET phrs/14', { phr_id: 14 });
     network.answer(SAVE, saved);
     await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
     await fill('reading_value', result);
@@ -57,6 +58,7 @@ test.each([
 test("what another day's reading means is seen: the page below shows today's", async () => {
   await signIn({ myPhr: { phr_id: 14 } });
   network.answer(SAVE, saved);
+  network.answer('GET phrs/14', { phr_id: 14 });
   await showScreen(QVAddNewTrack, { ...entryOf(302), unit: 'mg/dL' });
   await fill('reading_value', '250');
   const reading = { ...saved, phr_id: 14, result: '250', unit: 'mg/dL', lab_date: '2026-03-05' };
