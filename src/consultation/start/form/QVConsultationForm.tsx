@@ -214,5 +214,5 @@ const styles = createStyles({
   medium: { marginVertical: -10 },
   discard: { alignSelf: 'flex-end', marginVertical: -10 },
   note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
-  signs: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  signs: { color: '$gray2', fontSize: '$12n', lineHeight: 20 },
 });
