@@ -180,7 +180,7 @@ test('going back keeps the answers, and another patient gets questions of their 
 
   await button(page, /ليان حداد/).click();
   await expect(alert(page)).toContainText('رامي حداد');
-  await button(page, 'Yes').click();
+  await button(page, /^Yes, about/).click();
   await expect(shown(page, 'height')).toHaveValue('');
   await button(page, 'Back').click();
   await expect(page.getByTestId('consPhrSelectTitle')).toBeVisible();
@@ -429,7 +429,7 @@ test('a mother adds her baby, and corrects her own pregnancy', async ({ page, si
     having_allergy: 'no',
   });
   await shown(page, 'me').click();
-  await button(page, 'نعم').click();
+  await button(page, /^نعم، هي عن/).click();
   await page.getByRole('checkbox', { name: 'لا أعرف الوزن الآن' }).click();
   await button(page, 'متابعة').click();
   await shown(page, 'option_yes').click();
