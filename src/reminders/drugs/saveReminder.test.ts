@@ -834,6 +834,8 @@ describe('whoever has taken a dose reads that the next comes too soon', () => {
     [['8:00'], ['14:00'], '02:00 PM'],
     // Of the dose in between, only a doctor knows.
     [['8:00'], ['23:00'], 'Tomorrow 11:00 PM'],
+    // There, one that is still to come.
+    [['8:00', '20:00'], ['19:00', '23:00'], '11:00 PM'],
     // The dose of the evening has not been taken yet.
     [['8:00', '20:00'], ['22:00'], undefined],
   ])('an alarm at %j was deleted, and added anew at %j', async (before, hours, again) => {

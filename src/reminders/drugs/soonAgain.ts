@@ -6,7 +6,7 @@ import { CLOSE_DOSES } from '#/core/settings/medicalFigures';
 import { counted } from '#/core/text/counted';
 import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
-import { isoDay, timeOfDay } from '#/core/utils/dates';
+import { timeOfDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { answeredOf, knownReminder, readAnswers } from '../answers';
 import { type Alarm, whenOf } from '../due';
@@ -39,11 +39,12 @@ export function soonAgain(reminder: DrugReminder | undefined): string | false {
  * and to leave it out is too long a pause for others.
  */
 export function longPause({ reminderId, key }: Alarm, reminder = knownReminder(reminderId)): string | false {
-  const { at, isDone } = readAnswers('drugReminders')[key] ?? {};
+  const answers = readAnswers('drugReminders');
+  const { at, isDone } = answers[key] ?? {};
   if (!reminder || !at || isDone === false || reminder.frequency !== 'daily') return false;
   const now = dayjs();
-  const day = key.split('/').at(-1) ?? '';
-  const next = alarmsOf(reminder, now).find((one) => one.at.isAfter(now) && isoDay(one.at) > day);
+  // Another dose of the same day may lie between.
+  const next = alarmsOf(reminder, now).find((one) => one.at.isAfter(now) && !answers[one.key]);
   const minutes = next?.at.diff(at, 'minutes') ?? 0;
   if (!next || minutes <= 24 * 60 + MOVED_BY_MINUTES) return false;
   const hours = counted('hoursCounted', Math.round(minutes / 60));
