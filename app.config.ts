@@ -122,9 +122,6 @@ export default ({ config, projectRoot }: ConfigContext): ExpoConfig => {
         'android.permission.CAMERA',
         'android.permission.RECORD_AUDIO',
         'android.permission.READ_PHONE_STATE',
-        // Up to Android 11 the first lets a call reach Bluetooth earphones, and then the second.
-        'android.permission.BLUETOOTH',
-        'android.permission.BLUETOOTH_CONNECT',
         'android.permission.MODIFY_AUDIO_SETTINGS',
         'android.permission.POST_NOTIFICATIONS',
         'android.permission.ACCESS_FINE_LOCATION',
@@ -203,14 +200,7 @@ function plugins(edition: Edition, assets: string): Plugins {
     ],
     'expo-video',
     'expo-audio',
-    [
-      'expo-notifications',
-      {
-        icon: `${assets}/notice.png`,
-        color: edition.colour,
-        sounds: ['./src/assets/sounds/doctors_call.wav'],
-      },
-    ],
+    ['expo-notifications', { icon: `${assets}/notice.png`, color: edition.colour }],
     [
       'expo-location',
       {
@@ -294,8 +284,7 @@ function withPhoneLanguage(settings: ExpoConfig): ExpoConfig {
     const lines = `
     // React Native keeps the direction here.
     if (!getSharedPreferences("com.facebook.react.modules.i18nmanager.I18nUtil", MODE_PRIVATE).contains("RCTI18nUtil_forceRTL")) {
-      val languages = android.os.LocaleList.getDefault().toLanguageTags().split(",").map { it.take(2) }
-      val speaksArabic = languages.firstOrNull { it == "ar" || it == "en" } == "ar"
+      val speaksArabic = android.os.LocaleList.getDefault()[0].language == "ar"
       com.facebook.react.modules.i18nmanager.I18nUtil.instance.forceRTL(this, speaksArabic)
     }`;
     const { contents } = application.modResults;

@@ -13,8 +13,7 @@ export default defineConfig({
   outputDir: 'test-results',
   fullyParallel: true,
   workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
-  // On a busy machine a step can come too early. What fails twice is a fault.
-  retries: Number(process.env.RETRIES ?? 0),
+  retries: 0,
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],

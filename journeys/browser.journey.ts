@@ -39,7 +39,7 @@ test('Back, a message and a link ask a form, Back closes its alert, leaves one s
     () => service.phone.send('link', { url: 'https://www.example.com/consultation/ask-question' }),
   ]) {
     await lead();
-    await question.getByTestId('alert_action_1').click();
+    await question.getByRole('button', { name: 'No' }).click();
     await expect(question).toBeHidden();
     await expect(page.getByTestId('weight')).toHaveValue('61');
   }

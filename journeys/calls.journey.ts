@@ -8,8 +8,6 @@ import { shown, topRoute } from './support/find';
 
 declare global {
   var openedTracks: MediaStreamTrack[];
-  /** Held by another app, or out of order. */
-  var brokenDevices: ('audio' | 'video')[];
 }
 
 /** The browser's made-up camera and microphone, allowed without a question. */
@@ -23,10 +21,8 @@ test.use({
 test.beforeEach(({ page }) =>
   page.addInitScript(() => {
     globalThis.openedTracks = [];
-    globalThis.brokenDevices = [];
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
-    navigator.mediaDevices.getUserMedia = async (wanted = {}) => {
-      if (brokenDevices.some((kind) => wanted[kind])) throw new DOMException('', 'NotReadableError');
+    navigator.mediaDevices.getUserMedia = async (wanted) => {
       const stream = await open(wanted);
       openedTracks.push(...stream.getTracks());
       return stream;
@@ -34,10 +30,10 @@ test.beforeEach(({ page }) =>
   }),
 );
 
-/** The red buttons ask first. Who rejects a call is offered silence before its end. */
+/** The red buttons ask first. */
 async function end(page: Page, button: 'call_end' | 'call_reject'): Promise<void> {
   await page.getByTestId(button).click();
-  await page.getByTestId(button === 'call_end' ? 'alert_action_0' : 'alert_action_1').click();
+  await page.getByTestId('alert_action_0').click();
 }
 
 const expectOpenDevices = (page: Page, kinds: string[]) =>
@@ -61,16 +57,12 @@ async function ring(page: Page, service: LocalService, name: 'sara' | 'mona' = '
   return call;
 }
 
-/** The doctor calls, and is answered. */
-async function talk(page: Page, service: LocalService, pass: (milliseconds: number) => Promise<void>) {
-  const call = await talkToDoctor(page, service, { provider: 'opentok' });
-  await expectOpenDevices(page, []);
+async function answer(page: Page, service: LocalService, pass: (milliseconds: number) => Promise<void>) {
   await page.getByTestId('call_accept').click();
   await expect.poll(service.world.calls.sending).toMatchObject([{ publishAudio: false }]);
   await pass(2000);
   await expect(page.getByTestId('call_timer')).toBeVisible();
   await expectOpenDevices(page, ['audio']);
-  return call;
 }
 
 test('a voice call is accepted, muted, and ended by the doctor', async ({
@@ -80,7 +72,9 @@ test('a voice call is accepted, muted, and ended by the doctor', async ({
   clock,
 }) => {
   await signInAs(page, 'sara');
-  await talk(page, service, clock.pass);
+  await talkToDoctor(page, service, { provider: 'opentok' });
+  await expectOpenDevices(page, []);
+  await answer(page, service, clock.pass);
 
   await page.getByTestId('call_mute').click();
   await expect.poll(service.world.calls.sending).toMatchObject([{ publishAudio: false }]);
@@ -115,7 +109,7 @@ test('a call that may be going on elsewhere is silenced here without ending it',
   const call = await ring(page, service);
   await page.getByTestId('call_reject').click();
   await expect(page.getByRole('alertdialog')).toContainText('قد يكون شخص آخر مع الطبيب');
-  await page.getByTestId('alert_action_0').click();
+  await page.getByTestId('alert_action_1').click();
   await expect(shown(page, 'waitingDoctorBanner')).toContainText('طبيبك على الخط');
   expect(call.status).toBe('in_progress');
 });
@@ -127,7 +121,8 @@ test('who hangs up is not listened to again, though the server cannot be told', 
   clock,
 }) => {
   await signInAs(page, 'sara');
-  const call = await talk(page, service, clock.pass);
+  const call = await talkToDoctor(page, service, { provider: 'opentok' });
+  await answer(page, service, clock.pass);
   service.fail(`PUT consultations/${call.consultation_id}/cancel`, { status: 500 });
   await end(page, 'call_end');
   await expect(page.getByTestId('call_end')).toBeHidden();
@@ -176,7 +171,8 @@ test('a call that is switched to the phone goes on in the waiting room', async (
   clock,
 }) => {
   await signInAs(page, 'sara');
-  const call = await talk(page, service, clock.pass);
+  const call = await talkToDoctor(page, service, { provider: 'opentok' });
+  await answer(page, service, clock.pass);
 
   service.world.calls.switchToPhone();
   await expect(page.getByTestId('alertTtile')).toContainText('سيتصل بك الطبيب على رقم هاتفك');
@@ -214,13 +210,10 @@ test("a video call's three controls, and its end", async ({ page, signInAs, serv
   doctor.chatProvider = 'opentok';
   await waitForDoctor(page, service);
   doctor.start();
-  await expect(page.getByTestId('video_with_camera')).toBeVisible();
-  await expectOpenDevices(page, []);
-  await page.getByTestId('video_with_camera').click();
   await expectOpenDevices(page, ['audio', 'video']);
   await expect
     .poll(calls.sending)
-    .toMatchObject([{ publishAudio: true, publishVideo: true, cameraPosition: 'front' }]);
+    .toEqual([{ publishAudio: true, publishVideo: true, cameraPosition: 'front' }]);
   await clock.pass(2000);
   await expect(page.getByTestId('doctor_stream')).toBeVisible();
 
@@ -228,7 +221,7 @@ test("a video call's three controls, and its end", async ({ page, signInAs, serv
   await page.getByTestId('video_microphone').click();
   await expect
     .poll(calls.sending)
-    .toMatchObject([{ publishAudio: false, publishVideo: true, cameraPosition: 'back' }]);
+    .toEqual([{ publishAudio: false, publishVideo: true, cameraPosition: 'back' }]);
   await expectOpenDevices(page, ['video']);
   await page.getByTestId('video_microphone').click();
   await page.getByTestId('video_camera').click();
@@ -237,35 +230,4 @@ test("a video call's three controls, and its end", async ({ page, signInAs, serv
   doctor.close();
   await expectOpenDevices(page, []);
   await expect(page.getByTestId('video_camera')).toBeHidden();
-});
-
-test('a camera that fails leaves the voice, and a microphone that fails is told and turned on again', async ({
-  page,
-  signInAs,
-  service,
-  clock,
-}) => {
-  await signInAs(page, 'sara');
-  const { doctor, calls } = service.world;
-  doctor.chatProvider = 'opentok';
-  await waitForDoctor(page, service);
-  doctor.start();
-  await page.evaluate(() => brokenDevices.push('video'));
-  await page.getByTestId('video_with_camera').click();
-  await expect(page.getByRole('alertdialog')).toContainText('الكاميرا لا تعمل');
-  await page.getByTestId('alert_action_0').click();
-  await clock.pass(4000);
-  await expect.poll(calls.sending).toMatchObject([{ audioTrack: true, videoTrack: false }]);
-  await expectOpenDevices(page, ['audio']);
-
-  await page.getByTestId('video_microphone').click();
-  await page.evaluate(() => brokenDevices.push('audio'));
-  await page.getByTestId('video_microphone').click();
-  await expect(page.getByRole('alertdialog')).toContainText('الطبيب لا يسمعك');
-  await page.getByTestId('alert_action_0').click();
-  await page.evaluate(() => brokenDevices.pop());
-  await page.getByRole('button', { name: 'تفعيل الميكروفون' }).click();
-  await clock.pass(4000);
-  await expectOpenDevices(page, ['audio']);
-  await expect.poll(calls.sending).toMatchObject([{ publishAudio: true }]);
 });

@@ -27,7 +27,6 @@ async function attach(page: Page, source: string, file: string | typeof PDF): Pr
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: source }).click();
   await (await chooser).setFiles(file);
-  await page.getByTestId('alert_action_0').click();
 }
 
 /** Moves the clock until the doctor, who takes seconds over each line, has brought this about. */
@@ -75,7 +74,7 @@ for (const provider of providers) {
     ).toBeVisible();
 
     await doctorBrings(clock, page.getByText('Please add pressure test result'));
-    await page.getByRole('button', { name: /^Add: / }).click();
+    await page.getByRole('button', { name: 'Add', exact: true }).click();
     await expect
       .poll(() => service.sent('GET labs'))
       .toMatchObject([{ query: { filter: { qvo_lab_id: '345' } } }]);
@@ -88,12 +87,12 @@ for (const provider of providers) {
     await write(page, '120/80');
     await doctorBrings(clock, bubbles(page, 'Is there anything else'));
     await write(page, 'No, thank you');
-    await doctorBrings(clock, page.getByTestId('btn_close'));
+    await doctorBrings(clock, page.getByText('Continue', { exact: true }));
     await expect(page.getByTestId('remainingTime')).toBeHidden();
     await expect(field(page)).toBeHidden();
     expect(ownTexts(room).slice(2)).toEqual(['Two days', '120/80', 'No, thank you']);
     await clock.pass(5000);
-    await page.getByTestId('btn_close').click();
+    await page.getByRole('button', { name: 'Continue', exact: true }).click();
     await expect.poll(() => openRoutes(page)).toEqual(['HomePage']);
     await expect.poll(service.world.chats.connections).toBe(0);
   });
@@ -118,28 +117,36 @@ for (const provider of providers) {
     chats.cutsAt = 'confirmation';
     await write(page, 'It arrived');
     await expect(connecting(page)).toBeVisible();
+    await failedMark(page).click();
+    await expect(field(page)).toHaveValue('It arrived');
     chats.say(room, 'doctor', 'Written in the tunnel');
     await restore();
+    await expect(field(page)).toHaveValue('');
     await expect(bubbles(page, 'Written in the tunnel')).toBeVisible();
+    await expect(failedMark(page)).toBeHidden();
 
     chats.cutsAt = 'arrival';
     await write(page, 'It was lost');
-    await expect(connecting(page)).toBeVisible();
+    await expect(failedMark(page)).toBeVisible();
     await write(page, 'It waited');
+    await expect(bubbles(page, 'It waited')).toBeVisible();
     await restore();
+    await failedMark(page).click();
+    await expect(field(page)).toHaveValue('It was lost');
+    await page.getByTestId('chat_send').click();
+    await expect(failedMark(page)).toBeHidden();
 
-    await expect.poll(() => ownTexts(room)).toEqual(['It arrived', 'It was lost', 'It waited']);
+    await expect.poll(() => ownTexts(room)).toEqual(['It arrived', 'It waited', 'It was lost']);
     await expect(page.getByTestId('chat_text')).toHaveText([
       'It arrived',
       'Written in the tunnel',
-      'It was lost',
       'It waited',
+      'It was lost',
     ]);
-    await expect(failedMark(page)).toBeHidden();
 
     await page.getByRole('button', { name: 'End the chat' }).click();
     await page.getByRole('button', { name: 'End', exact: true }).click();
-    await expect(page.getByTestId('btn_close')).toBeAttached();
+    await expect(page.getByText('Continue', { exact: true })).toBeAttached();
     expect(room.consultation?.status).toBe('closed');
   });
 }
@@ -179,17 +186,19 @@ for (const provider of providers) {
     chats.isDown = false;
     chats.say(room, 'doctor', 'كم حبة؟');
     await clock.pass(12_000);
-    const sent = ['أخذت 5 حبات', 'منذ ساعة'];
-    await expect.poll(() => ownTexts(room)).toEqual(sent);
-    await expect(field(page)).toHaveValue('وأشعر');
-    await write(page, 'وأشعر بدوار');
-    await expect.poll(() => ownTexts(room)).toEqual([...sent, 'وأشعر بدوار']);
+    await expect.poll(() => ownTexts(room)).toEqual(['منذ ساعة']);
+
+    // The correction takes the failed text's place, and what was being typed stays.
+    await page.getByRole('button', { name: /^لم تُرسل/ }).click();
+    await expect(field(page)).toHaveValue('أخذت 5 حبات\nوأشعر');
+    await write(page, 'أخذت حبة واحدة');
+    await expect.poll(() => ownTexts(room)).toEqual(['منذ ساعة', 'أخذت حبة واحدة']);
     await restart(page);
     await openScreen(page, 'QVNewChat', params);
     await clock.pass(12_000);
     await expect(field(page)).toHaveValue('');
-    await expect(texts).toHaveCount(before + 4);
-    expect(ownTexts(room)).toEqual([...sent, 'وأشعر بدوار']);
+    await expect(texts).toHaveCount(before + 3);
+    expect(ownTexts(room)).toEqual(['منذ ساعة', 'أخذت حبة واحدة']);
   });
 }
 
@@ -270,7 +279,7 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   // No reminder is due.
   for (const one of consultations) one.recommended_at = null;
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVOfflineChatList' });
-  await expect(page.getByTestId('questionBodyProgramme0')).toHaveText('Please add weight');
+  await expect(page.getByTestId('questionBodyProgramme')).toHaveText('Please add weight');
 
   await page.getByRole('button', { name: /2 unread$/ }).click();
   await expect(page.getByText('The doctor will reply when he/she is available')).toBeVisible();
@@ -286,15 +295,15 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   await expect.poll(() => openRoutes(page)).toEqual(['HomePage', 'QVOfflineChatList']);
 
   await openScreen(page, 'QVOfflineChatList', { selectedTab: 2 });
-  await expect(page.getByTestId('locationNameProgramme0')).toBeHidden();
+  await expect(page.getByTestId('locationNameProgramme')).toBeHidden();
   await page.getByRole('button', { name: /سكر والدي/ }).click();
   await expect(page.getByText('The offline chat with the doctor is ended')).toBeVisible();
   await expect(page.getByText('Please add blood sugar lab result')).toBeAttached();
-  await expect(page.getByRole('button', { name: /^Add: / })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Add', exact: true })).toHaveCount(0);
 
   await openScreen(page, 'QVOfflineChatList', { selectedTab: 1, chat_service_id: '8801' });
   await expect(page.getByRole('heading', { name: 'Dr Hind Alzein' })).toBeVisible();
-  await expect(page.getByRole('button', { name: /^Add: / })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Add', exact: true })).toBeVisible();
 
   await openScreen(page, 'HomePage');
   await openScreen(page, 'QVSettingVC');

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { samples } from '../local/data/members';
+import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
-import { signIn } from './support/app';
 import { lookAway } from './support/clock';
 import { saveStart } from './support/dates';
-import { alert, lastButton as button } from './support/find';
+import { lastButton as button } from './support/find';
 
 const [JANA, ZAID, MARYAM] = [1052, 1053, 1054];
 
@@ -43,14 +42,13 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await openChildTools(page);
   await button(page, 'مراحل نمو طفلك وتطوره').click();
   await expect(page.getByTestId(`child_${JANA}`)).toHaveCount(0);
-  await tick('الضحك بصوت مسموع');
-  await showChild(ZAID, 'زيد');
   await tick('اللعب مع الأطفال الآخرين');
-  expect(service.world.reachedStages.slice(-2)).toMatchObject([
-    { phr_id: MARYAM, development_stage_id: 1802 },
-    { phr_id: ZAID, development_stage_id: 10951 },
-  ]);
   await showChild(MARYAM, 'مريم');
+  await tick('الضحك بصوت مسموع');
+  expect(service.world.reachedStages.slice(-2)).toMatchObject([
+    { phr_id: ZAID, development_stage_id: 10951 },
+    { phr_id: MARYAM, development_stage_id: 1802 },
+  ]);
 
   await page.getByTestId('child_photo').click();
   const chooser = page.waitForEvent('filechooser');
@@ -69,8 +67,6 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await button(page, 'نعم').click();
   await page.getByTestId('vaccine_date').click();
   await saveStart(page);
-  await expect(alert(page)).toContainText('مريم');
-  await button(page, 'حفظ').click();
   await expect(page.getByTestId('vaccine_7')).toContainText(/\d\d-\d\d-\d{4}/);
   await showChild(ZAID, 'زيد');
   await expect(page.getByTestId('vaccine_13')).toContainText('غير مسجّل بعد');
@@ -153,7 +149,8 @@ test('after a logout another mother finds nothing of the first', async ({
   await clock.pass(1000);
   await expect(tab(page, 'أطفالي')).toHaveCount(0);
 
-  await signIn(page, samples.mona.email);
+  const mona = { email: samples.mona.email, password: samplePassword };
+  await page.evaluate(({ email, password }) => journeyHandle.signIn(email, password), mona);
   await clock.pass(1100);
   await button(page, 'أنثى').click();
   await openChildTools(page);
@@ -163,7 +160,7 @@ test('after a logout another mother finds nothing of the first', async ({
   await restart(page);
   await tab(page, 'مشوار').click();
   await button(page, /مشوار الحمل/).click();
-  await expect(button(page, /^مشوار الحمل.*1[56] أسبوع/)).toBeVisible();
+  await expect(button(page, /^مشوار الحمل.*16 أسبوع/)).toBeVisible();
   const left = await page.evaluate(
     () => document.body.textContent + journeyHandle.held() + JSON.stringify(localStorage),
   );

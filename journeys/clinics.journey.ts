@@ -55,10 +55,8 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
 
   await openScreen(page, 'QVBookingList');
   await expect(words(page, 'Dr Basel Qasem')).toHaveCount(2);
-  await expect(words(page, /^0[57]:.0 PM$/)).toHaveText(['05:30 PM', '07:00 PM']);
-  await button(page, /^Cancel the appointment/)
-    .last()
-    .click();
+  await expect(words(page, /^0[57]:.0 PM$/)).toHaveText(['07:00 PM', '05:30 PM']);
+  await button(page, 'Cancel the appointment').first().click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText('The appointment has been canceled')).toBeVisible();
@@ -81,7 +79,7 @@ test('after a cancellation that failed, the appointment is still listed', async 
   await page.setViewportSize({ width: 360, height: 640 });
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVBookingList' });
   service.fail(/^PUT appointments/, { status: 500 });
-  await button(page, /^Cancel the appointment: Dr Basel/).click();
+  await button(page, 'Cancel the appointment').click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await page.getByTestId('alert_action_0').click();
@@ -98,8 +96,8 @@ test('a clinic gets the results that it asked for, and two files of one name', a
   await tab(page, 'Labs').click();
   await button(page, 'Upload results').first().click();
   await chooseScan(page, 'results');
-  await expect(page.getByText('Not sent yet')).toBeVisible();
-  await button(page, 'Submit').click();
+  await expect(page.getByText('Uploading complete')).toBeVisible();
+  await button(page, 'Save').click();
   await page.getByTestId('alert_action_0').click();
   await button(page, 'Upload results').first().click();
   await expect(button(page, 'scan.pdf')).toBeVisible();
@@ -109,7 +107,7 @@ test('a clinic gets the results that it asked for, and two files of one name', a
   await tab(page, 'Uploads').click();
   await chooseScan(page, 'front');
   await chooseScan(page, 'back');
-  await expect(page.getByText('Not sent yet')).toHaveCount(2);
+  await expect(page.getByText('Uploading complete')).toHaveCount(2);
   await button(page, 'Submit').click();
   await page.getByTestId('alert_action_0').click();
   await expect(button(page, 'scan.pdf')).toHaveCount(2);

@@ -63,7 +63,6 @@ test('a guest signs in, joins, posts a picture, edits it, writes a poll, ends it
   await expect(page.getByTestId(/^posts\/group.*_0$/)).toContainText('هذا الاستطلاع مغلق');
   await shown(page, 'postMenu0').click();
   await button(page, 'حذف المنشور').click();
-  await button(page, 'حذف').click();
   await expect(shown(page, 'postBody0')).toHaveText('أول صورة لنا');
   await expect(shown(page, 'postsCount')).toContainText(String(community.posts.length));
 });
@@ -151,7 +150,7 @@ test('a member likes, saves and comments, finds it again, reports a problem, lea
   // A second after the logout the app goes to the tab of the pregnancy.
   await clock.pass(1000);
   await page.getByRole('tab', { name: 'المنتدى' }).click();
-  await expect(shown(page, 'like0')).toHaveAccessibleName(/^أعجبني: /);
+  await expect(shown(page, 'like0')).toHaveAccessibleName('أعجبني');
   await expect(shown(page, /^postMenu/)).toHaveCount(0);
 });
 

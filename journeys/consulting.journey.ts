@@ -114,7 +114,7 @@ test('a chat whose end nobody has announced takes no more messages', async ({
   await expect(field(page)).toBeVisible();
   chat.status = 'closed';
   await clock.pass(16_000);
-  await expect(button(page, 'إغلاق')).toBeVisible();
+  await expect(button(page, 'متابعة')).toBeVisible();
   await expect(field(page)).toHaveCount(0);
 });
 
@@ -131,7 +131,7 @@ test('what was being typed when the doctor ended the chat stands in the one that
   Object.assign(chat, { memberServiceRating: { rating_score: 5 } });
   service.world.doctor.close();
   setOfflineChat(chat, true);
-  await button(page, 'إغلاق').click();
+  await button(page, 'متابعة').click();
   await reaches(page, 'HomePage');
   await clock.pass(5000);
   await openScreen(page, 'QVConsultationDetails', { consultationId: chat.consultation_id });

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { type SampleName, samples } from '../local/data/members';
+import { type SampleName, samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
-import { signIn, watchLeaving } from './support/app';
+import { watchLeaving } from './support/app';
 import type { Clock } from './support/clock';
 import {
   type Destination,
@@ -44,7 +44,8 @@ for (const [subject, destinations, member, edition] of tables) {
 
         if (difference === 'signsIn') {
           await expectSight(page, ['QVAuthLandingPage', ''], name);
-          await signIn(page, samples[member].email);
+          const account = { email: samples[member].email, password: samplePassword };
+          await page.evaluate(({ email, password }) => journeyHandle.signIn(email, password), account);
           await passWaits(clock);
         }
 

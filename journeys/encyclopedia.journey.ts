@@ -89,7 +89,7 @@ test('a lab test is found in its panel or by name, and its range reads from low 
   await clock.pass(500);
   await page.getByTestId('lab_305').click();
   const range = page.getByTestId('man_normal_range_value');
-  await expect(range).toContainText('13.5 - 17.5 g/dL');
+  await expect(range).toContainText('13.5 - 17.5');
   await expect(range).toHaveCSS('direction', 'ltr');
   await button(page, /^نتائج فحص/).click();
   await expect(page.getByText('\u200E10⁹/L')).toHaveCount(2);

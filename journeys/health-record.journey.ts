@@ -74,11 +74,6 @@ async function chooseName(page: Page, field: string, name: string): Promise<void
   await expect(sheet).toHaveCount(0);
 }
 
-async function chooseDay(page: Page, field: string): Promise<void> {
-  await button(page, field).click();
-  await saveStart(page);
-}
-
 async function save(page: Page, text: Text): Promise<void> {
   await button(page, text.save).click();
   await page.getByRole('alertdialog').getByRole('button', { name: text.ok }).click();
@@ -100,15 +95,13 @@ const kinds: {
     field: 'Test name',
     name: 'Vitamin D',
     entries: { 'Test result': '٣٢٫٥', 'Center name': 'City lab' },
-    choose: (page) => chooseDay(page, 'Test date'),
     path: 'phr-lab-results',
     sent: {
       term_id: 306,
       qvo_lab_id: 306,
       lab_name: 'Vitamin D',
       result: '32.5',
-      unit: '',
-      lab_date: expect.stringMatching(/^\d{4}-\d\d-\d\d$/),
+      lab_date: '',
       center_name: 'City lab',
     },
     shown: '32.5',
@@ -118,7 +111,10 @@ const kinds: {
     field: 'Surgery name',
     name: 'Appendix removal',
     entries: { 'Medical provider': 'City hospital' },
-    choose: (page) => chooseDay(page, 'Surgery date'),
+    async choose(page) {
+      await button(page, 'Surgery date').click();
+      await saveStart(page);
+    },
     path: 'phr-surgeries',
     sent: {
       term_id: 20722,
@@ -157,12 +153,12 @@ const kinds: {
     field: 'Name of the disease in the family',
     name: 'Diabetes',
     async choose(page) {
-      await page.getByRole('button', { name: /relatives has it/ }).click();
+      await button(page, 'Relation Type').click();
       await button(page, 'Mother').click();
     },
     path: 'phr-family-histories',
     sent: { term_id: 20699, family_history_disease_name: 'Diabetes', phr_relation_type_id: 2 },
-    shown: 'Mother (',
+    shown: 'Relation Type : Mother',
   },
 ];
 
@@ -190,29 +186,11 @@ test('a member adds a record of every kind, sees it and deletes it', async ({ pa
       await expect(remove.first()).toHaveAccessibleName(new RegExp(`^${text.delete}, ${name}`));
       const count = await remove.count();
       await remove.first().click();
-      await page.getByRole('alertdialog').getByRole('button', { name: text.delete }).click();
+      await page.getByRole('alertdialog').getByRole('button', { name: text.yes }).click();
       await expect(remove).toHaveCount(count - 1);
       await button(page, text.back).click();
     });
   }
-});
-
-test('a weight that is entered among the tests is the one that the doctor reads', async ({
-  page,
-  signInAs,
-  service,
-}) => {
-  const text = texts.en;
-  await signInAs(page, 'sara', { lang: 'en' });
-  await openMenu(page);
-  await button(page, text.record).click();
-  await button(page, 'Labs').click();
-  await button(page, text.add).click();
-  await chooseName(page, 'Test name', 'Weight');
-  await page.getByLabel('Test result').fill('٦٤٫٥');
-  await chooseDay(page, 'Test date');
-  await save(page, text);
-  await expect.poll(() => service.world.persons.find((one) => one.phr_id === 1010)?.weight).toBe('64.5');
 });
 
 test('a failed save keeps what was typed, and a second press sends nothing more', async ({
@@ -286,7 +264,7 @@ test('a failed search and a refused deletion say so, and nobody is asked about w
 
   service.fail(/^DELETE phr-allergies/, { status: 200, body: {} });
   await button(page, /^Delete.*Penicillin/).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: text.delete }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: text.yes }).click();
   await expect(page.getByTestId('alertTtile')).toHaveText('Error, Please try again');
   await button(page, text.ok).click();
   await expect(page.getByText('Penicillin')).toBeVisible();
@@ -415,7 +393,7 @@ test('the chosen child of the pregnancy edition has a record, and is let go with
   await expect(page.getByText('هذا مسجّل في القائمة من قبل.')).toBeVisible();
   expect(service.sent('POST phr-allergies')).toHaveLength(1);
   await button(page, 'إغلاق').click();
-  await button(page, 'حذف ما كُتب').click();
+  await button(page, 'تجاهل ما كُتب').click();
 
   await button(page, text.back).click();
   await button(page, 'حذف السجل الطبي').click();

@@ -19,7 +19,7 @@ test("a guest's home stands still while its cards arrive, and leads to the sign-
   clock,
 }) => {
   await open(page);
-  await expect(page.getByTestId('home_medium_Chat')).toBeVisible();
+  await expect(page.getByTestId('home_medium_Chat').getByTestId('ic_unseen_indicator')).toBeVisible();
   const before = await topOf(page, 'box_homeMedsSection');
   await clock.pass(BANNERS_COME);
   await expect(page.getByTestId('adZone_0')).toBeVisible();
@@ -28,7 +28,7 @@ test("a guest's home stands still while its cards arrive, and leads to the sign-
   await page.getByTestId('join_slider').getByRole('button').click();
   await expect.poll(() => topRoute(page)).toBe('QVAuthLandingPage');
   await page.goBack();
-  await page.getByTestId('languageSwitch').click();
+  await page.getByTestId('home_language').click();
   await clock.pass(1000);
   await expect(button(page, 'Log In')).toBeVisible();
   await expect(page.getByTestId('searchBarCTA')).toHaveCount(0);
@@ -37,31 +37,29 @@ test("a guest's home stands still while its cards arrive, and leads to the sign-
 test('a member whose card has not paid is offered a plan, is told, and is a subscriber after paying', async ({
   page,
   signInAs,
+  restart,
   service,
   clock,
 }) => {
   for (const card of service.world.payments.cards) card.kind = 'pays';
   await signInAs(page, 'tariq');
-  // Once a day it lies over the home.
-  await expect(page.getByText('اشتراكك غير مدفوع')).toBeVisible();
-  await expect(page.getByTestId('join_slider')).toBeVisible();
+  await restart(page);
+  await expect(button(page, 'دون اشتراك')).toBeVisible();
+  await expect(button(page, 'اشترك الآن')).toHaveCount(2);
   await clock.pass(5000);
   await button(page, 'إعادة محاولة الدفع').click();
   await expect(page.getByTestId('home_plan')).toBeVisible();
   await expect(page.getByTestId('join_slider')).toHaveCount(0);
 });
 
-test("a subscriber's home shows the booked follow-up, also beside a consultation that waits, and without a line", async ({
+test("a subscriber's home shows the booked follow-up, and the consultation that waits in place of the mediums", async ({
   page,
   signInAs,
   service,
-  restart,
-  clock,
 }) => {
   bookedOne({ world: service.world, member: service.world.sample.sara });
   await signInAs(page, 'sara');
-  const appointment = page.getByTestId('last_consultation_banner').getByTestId('time_text');
-  await expect(appointment).toBeVisible();
+  await expect(page.getByTestId('last_consultation_banner').getByTestId('time_text')).toBeVisible();
   expect(await topOf(page, 'last_consultation_banner')).toBeLessThan(
     Number(await topOf(page, 'ourMedicalServices')),
   );
@@ -70,43 +68,6 @@ test("a subscriber's home shows the booked follow-up, also beside a consultation
   await page.getByTestId('minimise').click();
   await expect(page.getByTestId('home_page').getByTestId('waitingDoctorBanner')).toBeVisible();
   await expect(page.getByTestId('home_medium_Chat')).toHaveCount(0);
-  await clock.pass(3000);
-  await expect(appointment).toHaveText('12:00 ظهراً - 1:00 مساءً');
-
-  service.world.doctor.close('cancelled');
-  service.fail(/./, 'no answer');
-  await restart(page);
-  await expect(appointment).toHaveText('12:00 ظهراً - 1:00 مساءً');
-});
-
-test('a home that nobody has answered is read again by itself, though the phone has a network', async ({
-  page,
-  signInAs,
-  service,
-  restart,
-  clock,
-}) => {
-  recommendedOne({ world: service.world, member: service.world.sample.sara });
-  await signInAs(page, 'sara');
-  service.fail(/./, 'no answer');
-  await restart(page);
-  await clock.pass(5000);
-  service.recover();
-  await clock.pass(20_000);
-  await expect(page.getByText(/نصحك طبيبك بإجراء متابعة/)).toBeVisible();
-});
-
-test('a follow-up that is advised shows also when the plan has ended', async ({
-  page,
-  signInAs,
-  service,
-}) => {
-  const { sara } = service.world.sample;
-  recommendedOne({ world: service.world, member: sara });
-  Object.assign(sara.subscription ?? {}, { qvo_subscription_status_id: 2, canSubscribe: true });
-  await signInAs(page, 'sara');
-  await expect(page.getByTestId('join_slider')).toBeVisible();
-  await expect(page.getByText(/نصحك طبيبك بإجراء متابعة/)).toBeVisible();
 });
 
 test('a booked follow-up that comes late finds its place kept', async ({
@@ -117,8 +78,6 @@ test('a booked follow-up that comes late finds its place kept', async ({
   clock,
 }) => {
   bookedOne({ world: service.world, member: service.world.sample.sara });
-  // The first start in an evening asks about the dose of half past eight.
-  service.world.drugReminders.length = 0;
   await signInAs(page, 'sara');
   await expect(page.getByTestId('last_consultation_banner').getByTestId('time_text')).toBeVisible();
   await clock.pass(1000);
@@ -153,7 +112,7 @@ test('the follow-up that an unread recommendation advises is put off until its d
   const advice = page.getByText(/نصحك طبيبك بإجراء متابعة/);
   await signInAs(page, 'sara');
   await expect(advice).toBeVisible();
-  await button(page, /^ليس الآن/).click();
+  await button(page, 'ليس الآن').click();
   await clock.pass(5000);
   await restart(page);
   await clock.pass(1000);
@@ -197,7 +156,7 @@ test('an allergy that is added on the home keeps one that was recorded meanwhile
 }) => {
   const own = ownPhr(service.world, service.world.sample.sara);
   const recorded = own?.phrAllergies ?? [];
-  Object.assign(own ?? {}, { phrAllergies: [], having_allergy: null });
+  Object.assign(own ?? {}, { phrAllergies: [] });
   await signInAs(page, 'sara');
   await expect(page.getByTestId('record_question')).toBeVisible();
   // On another phone.

@@ -4,8 +4,6 @@ import { expect, test } from './fixture';
 
 test('a member cancels with reasons, and keeps the days that are paid for', async ({
   page,
-  clock,
-  restart,
   service,
   signInAs,
 }) => {
@@ -13,27 +11,11 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Subscription & Payment' }).click();
-  await expect(page.getByText('Subscription periods')).toBeVisible();
+  await expect(page.getByText('Transaction history')).toBeVisible();
   await page.getByTestId('planCard').click();
   await page.getByRole('button', { name: 'Cancel subscription' }).click();
-  await expect(
-    page.getByText(/nothing more will be charged. You keep the service until .*\d{4}/),
-  ).toBeVisible();
-  const goOn = page.getByRole('dialog').getByRole('button', { name: 'Continue' });
-  await goOn.click();
-  await page.getByRole('button', { name: 'Keep my subscription' }).click();
-  await expect(page.getByTestId('toast')).toHaveText(/The subscription goes on/);
-  await page.getByTestId('planCard').click();
-  await page.getByRole('button', { name: 'Cancel subscription' }).click();
-  await goOn.click();
-
-  // Who closes the app here takes the plan for cancelled.
-  await expect(page.getByPlaceholder('Notes / other reasons')).toBeVisible();
-  await restart(page);
-  await clock.pass(3000);
-  const notYet = page.getByRole('alertdialog', { name: 'Your subscription is not cancelled yet' });
-  await expect(notYet).toContainText(/\d\d-\d\d-\d{4}/);
-  await notYet.getByRole('button', { name: 'Cancel subscription' }).click();
+  await expect(page.getByText(/^Renewal stops. You keep the service until .*\d{4}/)).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel subscription' }).click();
 
   await page.getByRole('button', { name: 'The price' }).click();
   await page.getByRole('checkbox', { name: 'It costs too much' }).click();
@@ -42,7 +24,6 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   const untilWhen = /canceled but the service is valid until .*\d\d-\d\d-\d{4}/;
   await expect(page.getByTestId('toast')).toHaveText(untilWhen);
 
-  await page.getByRole('tab', { name: 'More' }).click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Subscription & Payment' }).click();
   await expect(page.getByTestId('planCard')).toContainText('Ends on');

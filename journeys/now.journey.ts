@@ -38,7 +38,7 @@ test('what another phone has changed shows when the member comes back to the app
     booked.status = 'closed';
     sara.subscription = subscription(1, 9);
   });
-  await expect(followUp).toContainText('تم إلغاء المتابعة');
+  await expect(followUp).toContainText('نصحك طبيبك');
   await expect(shown(page, 'home_medium_GSM')).toBeVisible();
   await expect(shown(page, 'home_medium_Chat')).toHaveCount(0);
   await lookAway(page, clock, () => {
@@ -59,7 +59,7 @@ test('what is open about the father closes once another phone has taken him out 
   await lookAway(page, clock, () => {
     world.programmes.enrolments = world.programmes.enrolments.filter(isOther);
   });
-  await expect(alert(page)).toHaveText('This is not available here');
+  await expect(alert(page)).toHaveText('This is no longer available');
   await page.getByTestId('alert_action_0').click();
   await reaches(page, 'HomePage');
 
@@ -90,60 +90,6 @@ test('a recommendation that was read is no longer new in the inbox behind it', a
   await expect(row).not.toContainText('New recommendation');
 });
 
-test('advice that was read is there without a line, with its day, until somebody answers again', async ({
-  page,
-  signInAs,
-  service,
-  clock,
-  restart,
-}) => {
-  const { world } = service;
-  const { consultation_id: consultationId } = recommendedOne({ world, member: world.sample.sara });
-  const note = page.getByText(/^There is no connection. This is how it stood on/);
-  await signInAs(page, 'sara', { lang: 'en' });
-  await page.getByRole('tab', { name: 'Consultations' }).click();
-  const row = shown(page, `consultation_${consultationId}`);
-  await row.getByRole('button').first().click();
-  await expect(page.getByRole('tab', { name: 'Dr. Notes' })).toBeVisible();
-  await clock.pass(3000);
-
-  service.fail(/./, 'no answer');
-  await restart(page);
-  await page.getByRole('tab', { name: 'Consultations' }).click();
-  await expect(note).toBeVisible();
-  await row.getByRole('button').first().click();
-  await expect(page.getByRole('tab', { name: 'Dr. Notes' })).toBeVisible();
-  await expect(note.last()).toBeVisible();
-  service.recover();
-  await clock.pass(20_000);
-  await expect(note.last()).toBeHidden();
-});
-
-test('what a doctor has written or answered and the last readings are there without a line', async ({
-  page,
-  signInAs,
-  service,
-  restart,
-}) => {
-  const opened = [
-    ['QVChatLog', { consultationId: 3002 }, /كتبت التوصية/],
-    ['QVQuestionsInbox', {}, /my fasting sugar is 110/],
-    ['QVNewQuestionDetails', { questionId: 6001 }, /my fasting sugar is 110/],
-    ['QVTracker', { phrId: FATHER }, /126/],
-  ] as const;
-  const openEach = async () => {
-    for (const [screen, params, text] of opened) {
-      await openScreen(page, screen, params);
-      await expect(words(page, text).last()).toBeVisible();
-    }
-  };
-  await signInAs(page, 'sara', { lang: 'en' });
-  await openEach();
-  service.fail(/./, 'no answer');
-  await restart(page);
-  await openEach();
-});
-
 test('a consultation that another phone has deleted leaves the list once it is opened in vain', async ({
   page,
   signInAs,
@@ -156,7 +102,6 @@ test('a consultation that another phone has deleted leaves the list once it is o
   await expect(row).toBeVisible();
   world.consultations.splice(world.consultations.indexOf(record), 1);
   await row.getByRole('button').first().click();
-  await expect(page.getByText('This is not available here')).toBeVisible();
-  await page.goBack();
+  await page.getByTestId('alert_action_0').click();
   await expect(row).toHaveCount(0);
 });

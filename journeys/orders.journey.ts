@@ -1,12 +1,9 @@
-import type { Page } from '@playwright/test';
-
 import { DAY, dayText } from '../local/dates';
 import { addressRecord } from '../local/store/addresses';
 import { products } from '../local/store/catalogue';
 import { expect, test } from './fixture';
-import type { Clock } from './support/clock';
 import { saveStart } from './support/dates';
-import { alert, lastButton as button, reaches, words } from './support/find';
+import { alert, lastButton as button, topRoute, words } from './support/find';
 
 test("a home visit is ordered once, from the doctor's recommendation to the order's details", async ({
   page,
@@ -51,7 +48,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await button(page, 'Continue').click();
 
   await expect(page.getByRole('textbox', { name: 'Patient name' })).toHaveValue('عمر ناصر');
-  await page.getByRole('textbox', { name: 'National ID or Iqama number' }).fill('١٠٢٣٤٥٦٧٨٩');
+  await page.getByRole('textbox', { name: 'National ID number' }).fill('١٠٢٣٤٥٦٧٨٩');
   await button(page, 'Continue').click();
   await clock.pass(300);
   await expect(words(page, 'Home visit').last()).toBeVisible();
@@ -60,7 +57,6 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
   await expect(page.getByText('102 SAR')).toBeVisible();
 
-  await page.getByRole('radio', { name: 'Cash on delivery' }).click();
   service.fail('POST order/place-order', { status: 422, body: [{ message: 'The laboratory is busy' }] }, 1);
   await button(page, 'Confirm order').click();
   await expect(alert(page)).toHaveText('The laboratory is busy');
@@ -87,7 +83,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   ]);
 
   await button(page, 'Go to my orders').click();
-  await button(page, /^Lab test order - 000004811/).click();
+  await button(page, /^Lab test order - 4811/).click();
   await expect(page.getByText(/Saudi Arabia\W+Jeddah/)).toBeVisible();
   await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
   await expect(words(page, /^Sunday /)).toBeVisible();
@@ -111,72 +107,15 @@ test("without a method on delivery, the cart is ordered on the store's own page"
 
   const pay = async (name: string) => {
     await button(page, 'Confirm order').click();
-    await reaches(page, 'QV3DSecurePaymentVC');
+    await expect.poll(() => topRoute(page)).toBe('QV3DSecurePaymentVC');
     await clock.pass(5000);
     await page.frameLocator('iframe').getByRole('button', { name }).click();
   };
   await pay('Decline payment');
-  await expect(page.getByText(/use another card/)).toBeVisible();
   await button(page, 'Retry').click();
   await pay('Confirm payment');
   await expect(page.getByText('Your order has been sent')).toBeVisible();
   await page.getByTestId('order_card').click();
   await expect(page.getByText('000004811')).toBeVisible();
   expect(world.store.carts.get('101')).toEqual([]);
-});
-
-test.describe('whoever closes the app while they order hears at the next start', () => {
-  test.beforeEach(async ({ page, signInAs, service }) => {
-    service.world.store.carts.set('101', [{ item_id: 1, sku: 'DEV-02', qty: 1, quote_id: '101' }]);
-    await signInAs(page, 'sara', { lang: 'en', screen: 'QVMyCart' });
-  });
-
-  async function toLastStep(page: Page, clock: Clock): Promise<void> {
-    await button(page, 'Continue').click();
-    await clock.pass(3500);
-    await page.getByTestId('address_701').click();
-  }
-
-  async function expectToBeginAnew(page: Page, clock: Clock): Promise<void> {
-    await clock.pass(80_000);
-    await expect(alert(page)).toContainText('Your order has not been sent yet');
-    await page.getByTestId('alert_action_0').click();
-    await reaches(page, 'QVMyCart');
-  }
-
-  test("whether the store's own page has taken the payment", async ({ page, restart, service, clock }) => {
-    service.fail('GET order/payment-methods', { status: 200, body: [] });
-    const toThePage = async () => {
-      await toLastStep(page, clock);
-      await button(page, 'Confirm order').click();
-      await reaches(page, 'QV3DSecurePaymentVC');
-      await clock.pass(5000);
-    };
-    await toThePage();
-    await restart(page);
-    await expectToBeginAnew(page, clock);
-
-    await toThePage();
-    // The bank is slow.
-    await clock.pass(8 * 60_000);
-    const paid = page.waitForResponse((response) => response.request().method() === 'POST');
-    await page
-      .frameLocator('iframe')
-      .getByRole('button', { name: 'Confirm payment' })
-      .click({ noWaitAfter: true });
-    await paid;
-    await restart(page);
-    await clock.pass(5000);
-    await expect(alert(page)).toContainText('Your order has been sent');
-  });
-
-  test('that it was never sent', async ({ page, restart, service, clock }) => {
-    await toLastStep(page, clock);
-    await page.getByRole('radio', { name: 'Cash on delivery' }).click();
-    service.delay(/pharmacy-info/, 60_000);
-    await button(page, 'Confirm order').click();
-    await restart(page);
-    await expectToBeginAnew(page, clock);
-    expect(service.sent('POST carts/mine/payment-information')).toEqual([]);
-  });
 });

@@ -5,8 +5,7 @@ import type { LocalService } from '../local/service';
 import { ownPhr } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { waitForDoctor } from './support/consultation';
-import { alert, button, openRoutes, shown, tapTwice, topRoute } from './support/find';
-import { coverByKeyboard } from './support/keyboard';
+import { button, openRoutes, shown, tapTwice, topRoute } from './support/find';
 
 const HUSBAND = 1011;
 const FATHER = 1014;
@@ -62,13 +61,6 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await ask(page, service, 'GSM');
   await button(page, 'Add another person').click();
   await page.getByRole('textbox').filter({ visible: true }).fill('Dina Salem');
-  const keyboard = await coverByKeyboard(page);
-  const endOfButton = () =>
-    button(page, 'Add')
-      .boundingBox()
-      .then((box) => box && box.y + box.height);
-  await expect.poll(endOfButton).toBeLessThan(keyboard);
-  await coverByKeyboard(page, 0);
   await chooseDate(page, 'birthdayPlaceholder', yearsAgo(30, 40));
   await expect(button(page, 'Add')).toBeDisabled();
   await shown(page, 'phr_relationType').click();
@@ -81,21 +73,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await expect(shown(page, 'height')).toBeVisible();
   expect(service.sent('POST phrs')).toHaveLength(1);
 
-  await page.setViewportSize({ width: 360, height: 560 });
-  const touchRuler = (x: number) =>
-    shown(page, 'weight_slider').click({ force: true, position: { x, y: 22 } });
-  await clock.pass(1000);
-  await touchRuler(200);
-  const slidTo = await shown(page, 'weight').inputValue();
-  await touchRuler(100);
-  await expect(shown(page, 'weight')).not.toHaveValue(slidTo);
   await giveVitals(page, '١٦٥', '58');
-  await touchRuler(200);
-  await expect(shown(page, 'weight')).toHaveValue('58');
-  await expect(shown(page, 'option_yes')).not.toBeInViewport();
-  // A grey button leads to what it waits for.
-  await button(page, 'Continue').click({ force: true });
-  await expect(shown(page, 'option_yes')).toBeInViewport();
   await shown(page, 'option_yes').click();
   await tapTwice(button(page, 'Continue'), 'Is the patient pregnant?');
 
@@ -103,10 +81,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await chooseDate(page, 'preQsLastPeriodDate', daysAgo(70));
   await button(page, 'Continue').click();
 
-  // Her phone may be another one than the account's.
-  await expect(page.getByRole('radio').filter({ visible: true })).toHaveCount(2);
-  await expect(page.getByRole('radio', { checked: true }).filter({ visible: true })).toHaveCount(0);
-  await page.getByRole('radio', { name: /^The account's phone number/ }).click();
+  await expect(page.getByRole('radio', { name: 'My phone number' })).toBeChecked();
   await button(page, 'Continue').click();
 
   await expect(page.getByText('Medical history of Dina')).toBeVisible();
@@ -123,11 +98,11 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await button(page, 'Next').click();
 
   await expect(shown(page, 'bday')).toHaveText('30 years');
-  await expect(shown(page, 'secondLabel_0')).toHaveText('165 cm');
+  await expect(shown(page, 'secondLabel_0')).toHaveText('165');
   await expect(shown(page, 'disease_0')).toHaveText('Diabetes');
   await expect(shown(page, 'drug_0')).toHaveText('Glucorid');
   await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(70)));
-  await button(page, 'Send the question').click();
+  await button(page, 'Continue').click();
 
   await expect(page.getByText('Your medical profile is being reviewed')).toBeVisible();
   await clock.pass(2000);
@@ -179,15 +154,12 @@ test('going back keeps the answers, and another patient gets questions of their 
   });
 
   await button(page, /ليان حداد/).click();
-  await expect(alert(page)).toContainText('رامي حداد');
-  await button(page, /^Yes, about/).click();
   await expect(shown(page, 'height')).toHaveValue('');
   await button(page, 'Back').click();
   await expect(page.getByTestId('consPhrSelectTitle')).toBeVisible();
   await button(page, 'Back').click();
   await expect(page.getByTestId('askConsultationTxt')).toBeVisible();
-  // The family reads that list.
-  await expect.poll(() => service.world.consultations).toEqual([]);
+  await expect.poll(() => service.world.consultations.map(({ status }) => status)).toEqual(['closed']);
   await restart(page);
   await expect(shown(page, 'askConsultationTxt')).toHaveValue(/صداع ودوار/);
 });
@@ -200,67 +172,36 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await button(page, 'Back').click();
   await shown(page, 'phr_0').click();
   await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
-  // She doesn't know since when.
-  await shown(page, 'option_yes').click();
-  await button(page, 'Continue').click();
-  // Her record has a weight from before.
-  await page.getByRole('checkbox', { name: "I don't know the weight now" }).click();
+  await shown(page, 'option_no').click();
   await button(page, 'Continue').click();
   // She is reminded of it, and her record lacks it.
   await page.getByRole('checkbox', { name: 'فيتامين د' }).click();
   await button(page, 'Next').click();
   await expect(shown(page, 'drug_1')).toHaveText('فيتامين د');
-  await button(page, 'Send the question').click();
+  await button(page, 'Continue').click();
 
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
-  expect(service.world.doctor.consultation?.patient).toMatchObject({ pregnant: 1 });
   // Nobody comes back to the steps that are done.
   expect(await openRoutes(page)).toEqual(['HomePage', 'QVWaitingRoomVariantB']);
   const { consultations, sample } = service.world;
-  const { phr_id } = ownPhr(service.world, sample.sara) ?? {};
-  expect(consultations).toMatchObject([{ status: 'waiting_free_doctor', phr_id }]);
-  expect(JSON.stringify(consultations)).toContain('صداع ودوار');
-});
-
-test('who means another person than the preview names chooses the patient anew', async ({
-  page,
-  signInAs,
-  service,
-}) => {
-  Object.assign(personOf(service, FATHER) ?? {}, { having_allergy: 'no' });
-  await signInAs(page, 'sara', { lang: 'en' });
-  await ask(page, service);
-  await button(page, /محمود سالم/).click();
-  await button(page, 'It is for someone else').click();
-  await expect.poll(() => topRoute(page)).toBe('QVConsultationPHRList');
-
-  await button(page, /محمود سالم/).click();
-  await button(page, 'Update information').click();
-  await shown(page, 'username').click();
-  // A first name alone.
-  await shown(page, 'corona_personal_info_name').fill('ليان سالم');
-  await button(page, 'Save information').click();
-  await button(page, 'Yes, somebody else').click();
-  await expect.poll(() => topRoute(page)).toBe('QVConsultationPHRList');
-  expect(personOf(service, FATHER)?.name).toBe('محمود سالم');
-  await button(page, /ليان حداد/).click();
-  await expect(shown(page, 'height')).toHaveValue('');
-  expect(await openRoutes(page)).toEqual([
-    'HomePage',
-    'QVConsultationForm',
-    'QVConsultationPHRList',
-    'QVConsultationPreQ',
+  expect(consultations).toMatchObject([
+    { status: 'closed', phr_id: HUSBAND },
+    {
+      status: 'waiting_free_doctor',
+      phr_id: ownPhr(service.world, sample.sara)?.phr_id,
+      serviceQuestion: consultations[0]?.serviceQuestion,
+    },
   ]);
 });
 
-test('corrections in the preview are dropped by Cancel, and reach the doctor when they are sent', async ({
+test('corrections in the preview are dropped by Cancel, and reach the doctor by Save', async ({
   page,
   signInAs,
   service,
 }) => {
   // A doctor has written it down in words.
   const aspirin = { phr_allergy_id: 1, term_id: null, allergy_name: 'Aspirin' };
-  Object.assign(personOf(service, FATHER) ?? {}, { having_allergy: 'yes', phrAllergies: [aspirin] });
+  Object.assign(personOf(service, FATHER) ?? {}, { phrAllergies: [aspirin] });
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service);
   await button(page, /محمود سالم/).click();
@@ -273,7 +214,7 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor whe
 
   await button(page, 'Update information').click();
   await button(page, 'Delete Amlovar').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await shown(page, 'addALlergy').click();
   await pickTerm(page, 'Dust');
@@ -283,10 +224,10 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor whe
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   service.fail(`PUT phrs/${FATHER}`, { status: 422, body: [{ message: 'Try again' }] }, 1);
-  await button(page, 'Save and send the question').click();
+  await button(page, 'Save').click();
   await expect(page.getByText('Try again')).toBeVisible();
   await page.getByTestId('alert_action_0').click();
-  await button(page, 'Save and send the question').click();
+  await button(page, 'Save').click();
 
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
   expect(service.world.doctor.consultation?.phr).toMatchObject({
@@ -297,42 +238,18 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor whe
   });
 });
 
-test('no finger that brushes a ruler sets a measure: neither the second tap on a name, nor over a recorded one', async ({
-  page,
-  signInAs,
-  service,
-  clock,
-}) => {
-  Object.assign(personOf(service, 1011) ?? {}, { height: 175 });
-  await signInAs(page, 'sara', { lang: 'en' });
-  await ask(page, service);
-  await button(page, /رامي حداد/).click();
-  const slider = await shown(page, 'weight_slider').boundingBox();
-  const tap = () => page.mouse.click((slider?.x ?? 0) + 150, (slider?.y ?? 0) + 22);
-  await tap();
-  await expect(shown(page, 'weight')).toHaveValue('');
-  await clock.pass(1000);
-  await tap();
-  await expect(shown(page, 'weight')).not.toHaveValue('');
-  await shown(page, 'height_slider').click({ force: true, position: { x: 150, y: 22 } });
-  await expect(shown(page, 'height')).toHaveValue('175');
-});
-
 test("a teenager's own phone is confirmed by its code", async ({ page, signInAs, service }) => {
   const teenager = personOf(service, 1012);
   Object.assign(teenager ?? {}, { date_of_birth: yearsAgo(14, 30), height: 160, weight: 50 });
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service, 'GSM');
   await button(page, /يوسف حداد/).click();
-  await expect(page.getByText('Recorded before: 50 Kg')).toBeVisible();
-  await shown(page, 'weight').fill('54');
-  await button(page, 'Continue').click();
 
   const number = shown(page, 'mobile_num_field').last();
   await page.getByRole('radio', { name: /يوسف حداد/ }).click();
   await number.fill('791234');
   await button(page, 'Continue').click();
-  await expect(page.getByRole('alert')).toContainText('Check the phone number');
+  await expect(page.getByRole('alert')).toHaveText('Please check the entered value');
   await number.fill('791234560');
   await button(page, 'Continue').click();
   await page.getByRole('link', { name: 'Change Number' }).click();
@@ -382,43 +299,43 @@ for (const [edition, member] of [
   });
 }
 
-test('a banner that comes late is left out, and takes no answer away', async ({
+test('a banner that comes late spares the card that is being answered', async ({
   page,
   signInAs,
   service,
   clock,
 }) => {
   await signInAs(page, 'sara');
-  service.delay('GET banners', 9000);
+  service.delay('GET banners', 3000);
   await waitForDoctor(page, service, { phrId: FATHER });
   const [headache, fever] = [tickRow(page, 'صداع'), tickRow(page, 'ارتفاع الحرارة')];
-  await clock.pass(5000);
   await headache.click();
-  await clock.pass(5000);
+  await clock.pass(3000);
   await expect.poll(() => service.sent('GET banners').length).toBeGreaterThan(0);
   await fever.click();
   await expect(headache).toBeChecked();
-  await expect(shown(page, 'waitingRoomBanner')).toHaveCount(0);
+  await button(page, 'تخطي').click();
+  await expect(headache).toHaveCount(0);
+  await expect(shown(page, 'waitingRoomBanner')).toBeVisible();
 });
 
-test('a mother adds her baby, and corrects her own pregnancy', async ({ page, signInAs, service }) => {
+test('a mother adds her newborn, and corrects her own pregnancy', async ({ page, signInAs, service }) => {
   await signInAs(page, 'mona', { edition: 'pregnancy' });
   await ask(page, service);
   await page.getByRole('button', { name: /^إضافة|^أضيفي/ }).click();
   await page.getByRole('textbox').filter({ visible: true }).fill('تالا');
-  await chooseDate(page, 'birthdayPlaceholder', daysAgo(200));
+  await chooseDate(page, 'birthdayPlaceholder', daysAgo(100));
   await shown(page, 'option_female').click();
   await button(page, 'إضافة').click();
-  await giveVitals(page, '66', '7.5');
+  await giveVitals(page, '60', '5.5');
   await button(page, 'متابعة').click();
   await expect(shown(page, 'check_drug')).toBeVisible();
-  await tickRow(page, 'لا شيء مما سبق').click();
-  await button(page, 'التالي').click();
-  await expect(shown(page, 'bday')).toHaveText('6 أشهر');
+  await button(page, 'لا شيء مما سبق').click();
+  await expect(shown(page, 'bday')).toHaveText('3 أشهر');
   expect(service.world.persons.at(-1)).toMatchObject({
     phr_relation_type_id: 6,
     gender: 'female',
-    weight: '7.5',
+    weight: '5.5',
   });
 
   while ((await topRoute(page)) !== 'QVConsultationPHRList') await button(page, 'رجوع').click();
@@ -429,22 +346,17 @@ test('a mother adds her baby, and corrects her own pregnancy', async ({ page, si
     having_allergy: 'no',
   });
   await shown(page, 'me').click();
-  await button(page, /^نعم، هي عن/).click();
-  await page.getByRole('checkbox', { name: 'لا أعرف الوزن الآن' }).click();
-  await button(page, 'متابعة').click();
-  await shown(page, 'option_yes').click();
   await button(page, 'متابعة').click();
   await button(page, 'حدّثي معلوماتك').click();
   await shown(page, 'editPregnancy').click();
-  await chooseDate(page, 'preQsLastPeriodDate', daysAgo(140));
+  await chooseDate(page, 'preQsLastPeriodDate', daysAgo(150));
   await button(page, 'حفظ').click();
-  await button(page, /^الجديد/).click();
-  await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(140)));
-  await button(page, 'حفظ وإرسال السؤال').click();
+  await expect(shown(page, 'lastPeriod')).toContainText(written(daysAgo(150)));
+  await button(page, 'حفظ').click();
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
   expect(service.world.doctor.consultation?.phr).toMatchObject({
     phr_id: 1040,
     having_pregnancy: 'yes',
-    phrPregnancy: { date_of_last_period_first_day: daysAgo(140) },
+    phrPregnancy: { date_of_last_period_first_day: daysAgo(150) },
   });
 });

@@ -1,5 +1,6 @@
 import { yearsAgo } from '../local/dates';
 import { settle } from '../local/payments/ledger';
+import { testInsurance } from '../local/payments/portals';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
@@ -57,29 +58,26 @@ test('by insurance: a child and an unknown membership get nothing, a known one t
   signInAs,
 }) => {
   const { qvo_subscription_plan_id: plan_id, payment_type_id } = sampleOption(18);
-  const apply = async (insurance_no: string, age?: number) => {
+  const apply = async (insurance_no: string, age: number) => {
+    const offer = { cardData: 'QVBupa', item: { location_id: 5 }, plan_id, payment_type_id };
+    await openScreen(page, 'QVSubscribeThroughInsurance', offer);
     await page.getByTestId('insurance_no').fill(insurance_no);
-    if (age) {
-      await page.getByTestId('date_of_birth').click();
-      await page
-        .getByRole('combobox')
-        .last()
-        .selectOption({ label: yearsAgo(age).slice(0, 4) });
-      await page.getByTestId('save_date').click();
-    }
+    await page.getByTestId('policy_number').fill(testInsurance.policy_number);
+    await page.getByTestId('date_of_birth').click();
+    await page
+      .getByRole('combobox')
+      .last()
+      .selectOption({ label: yearsAgo(age).slice(0, 4) });
+    await page.getByTestId('save_date').click();
     await page.getByRole('button', { name: 'confirm' }).dblclick();
   };
-  const offer = { cardData: 'QVBupa', item: { location_id: 5 }, plan_id, payment_type_id };
-  await signInAs(page, 'huda', { ...english, screen: 'QVSubscribeThroughInsurance', params: offer });
+  await signInAs(page, 'huda', english);
 
-  // The numbers are typed as they are printed.
-  await page.getByTestId('policy_number').fill('445-566');
-  await apply('100 200 300', 14);
-  await expect(page.getByText(/from 16 years on/)).toBeVisible();
-  await apply('100 200 301', 30);
+  await apply(testInsurance.insurance_no, 14);
+  await expect(page.getByText('Minimum allowed age is 16')).toBeVisible();
+  await apply('1', 30);
   await expect(failed(page)).toBeVisible();
-  await page.getByRole('button', { name: 'Back', exact: true }).click();
-  await apply('100 200 300');
+  await apply(testInsurance.insurance_no, 30);
   await expect(paid(page)).toBeVisible();
   expect(service.sent('POST subscriptions')).toHaveLength(2);
   expect(chargesOf(service)).toMatchObject([{ planId: plan_id, amount: 0 }]);
@@ -94,8 +92,7 @@ test('a saved card renews the same plan, and a declined renewal is no success', 
   const renewWith = async (last: string, answer: 'pay' | 'decline') => {
     await openCheckout(page, card(), { upgradeSubscription: 1 });
     await expect(page.getByTestId('price_band')).toContainText(`${card().price_local} ${card().currency}`);
-    await page.getByRole('button', { name: `xxxx-${last}` }).click();
-    await page.getByRole('button', { name: 'Pay now' }).dblclick();
+    await page.getByRole('button', { name: `${last}-xxxx` }).dblclick();
     await answerPage(page, answer);
   };
   expect(service.world.sample.sara.subscription?.qvo_subscription_plan_id).toBe(
@@ -114,9 +111,11 @@ test('a suspended card is replaced, and the subscription renewed', async ({
   page,
   service,
   signInAs,
+  restart,
   clock,
 }) => {
   await signInAs(page, 'tariq');
+  await restart(page);
   await clock.pass(5000);
   await page.getByRole('button', { name: 'تحديث معلومات الدفع' }).click();
   // The sheet that names the price too is sliding out.
@@ -193,7 +192,7 @@ test('a payment that the service learns of late is not called failed, is asked a
   await page.getByRole('button', { name: 'OK' }).click();
   await clock.jump(86_400_000);
   await subscribeButton(page).click();
-  await expect(page.getByText(/both would be charged/)).toBeVisible();
+  await expect(page.getByText(/both may be charged/)).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();
   for (const payment of payments.started) settle(service.world, payment);
   await subscribeButton(page).click();

@@ -1,15 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import type { Ending } from '../local/consultations/doctor';
-import type { LiveConsultation } from '../local/consultations/liveConsultation';
-import type { SampleName } from '../local/data/members';
-import type { LocalService } from '../local/service';
 import { ownPhr } from '../local/world';
 import { expect, test } from './fixture';
 import { endedConsultation, waitingConsultation } from './support/asked';
-import type { Clock } from './support/clock';
-import { waitForDoctor } from './support/consultation';
-import { button, openRoutes, shown, words } from './support/find';
+import { button, openRoutes, shown } from './support/find';
 
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name });
 const PATIENT_IS_READ = 2000;
@@ -23,39 +17,15 @@ async function drag(page: Page, testID: string, distance: number): Promise<void>
   await page.mouse.up();
 }
 
-/** This phone has not asked the question, and wants to know first whether the doctor is awaited here. */
-async function openWait(page: Page): Promise<void> {
-  await page.getByTestId('alert_action_1').click();
-  await shown(page, 'waitingDoctorBanner').click();
-}
-
-/** Only the phone on which a doctor was awaited asks about a call that was short or missed. */
-async function endCall(
-  page: Page,
-  service: LocalService,
-  clock: Clock,
-  ending: Ending,
-  member: SampleName = 'sara',
-): Promise<LiveConsultation> {
-  const { doctor } = service.world;
-  const consultation = await waitForDoctor(page, service, { member, medium: 'GSM' });
-  doctor.callProvider = 'phone';
-  doctor.start();
-  doctor.close(ending);
-  await clock.pass(3000);
-  return consultation;
-}
-
-test('a member cancels with reasons, stays while the cancel is refused, and finds the question with its photo', async ({
+test('a member cancels with reasons, and stays while the cancel is refused', async ({
   page,
   signInAs,
   service,
   clock,
 }) => {
   const consultation = waitingConsultation(service.world, service.world.sample.sara);
-  Object.assign(consultation.info as object, { attachments: service.world.attachments.slice(0, 1) });
   await signInAs(page, 'sara', { lang: 'en' });
-  await openWait(page);
+  await shown(page, 'waitingDoctorBanner').click();
   await page.getByTestId('btn_cancelConsultation').click();
   await button(page, 'Back to the consultation').click();
   await page.getByTestId('btn_cancelConsultation').click();
@@ -74,10 +44,6 @@ test('a member cancels with reasons, stays while the cancel is refused, and find
   await clock.pass(3000);
   await expect(page.getByText('Thank you!')).toBeHidden();
   expect(await openRoutes(page)).toEqual(['HomePage']);
-
-  await page.getByTestId('tabbar_call_doctor').click();
-  await page.getByTestId('medium_Chat').click();
-  await expect(page.getByText('File uploaded')).toBeVisible();
 });
 
 test('a poor rating survives a refusal, and the check of what the doctor noted follows', async ({
@@ -86,7 +52,6 @@ test('a poor rating survives a refusal, and the check of what the doctor noted f
   service,
   clock,
 }) => {
-  await signInAs(page, 'sara', { lang: 'en' });
   const consultation = endedConsultation(service.world, service.world.sample.sara, 'Chat', 'completed');
   const fact = (_id: string, type: string, value: string) => ({ _id, type, value, is_correct: null });
   consultation.chatHistoryInfo = [
@@ -94,10 +59,7 @@ test('a poor rating survives a refusal, and the check of what the doctor noted f
     fact('b', 'chronic_disease', 'Asthma'),
     fact('c', 'chronic_disease', 'Gout'),
   ];
-  await page.evaluate((id) => {
-    journeyHandle.begunHere(id);
-    return journeyHandle.checkLastConsultation();
-  }, consultation.consultation_id);
+  await signInAs(page, 'sara', { lang: 'en' });
 
   service.fail('consultations/rate', { status: 500 }, 1);
   await button(page, '2 out of 5').click();
@@ -119,7 +81,7 @@ test('a poor rating survives a refusal, and the check of what the doctor noted f
   expect(consultation.chatHistoryInfo).toMatchObject([
     { is_correct: false },
     { is_correct: true },
-    { is_correct: false },
+    { is_correct: null },
   ]);
 });
 
@@ -130,8 +92,8 @@ test('a mother declines a new call after a short one, and praises the doctor, on
   restart,
   clock,
 }) => {
+  const consultation = endedConsultation(service.world, service.world.sample.mona, 'GSM', 'callDuration');
   await signInAs(page, 'mona', { edition: 'pregnancy' });
-  const consultation = await endCall(page, service, clock, 'callDuration', 'mona');
   await page.getByTestId('recallRate').click();
   await page.getByTestId('star5').click();
   await box(page, 'كانت النصيحة واضحة').click();
@@ -147,15 +109,13 @@ test('a mother declines a new call after a short one, and praises the doctor, on
   await expect(page.getByTestId('recallRate').or(page.getByTestId('star5'))).toBeHidden();
 });
 
-test('a short call is asked for again', async ({ page, signInAs, service, clock }) => {
+test('a short call is asked for again', async ({ page, signInAs, service }) => {
   const { world } = service;
-  // As she has told the first doctor.
-  Object.assign(ownPhr(world, world.sample.sara) ?? {}, { having_pregnancy: 'no' });
+  const short = endedConsultation(world, world.sample.sara, 'GSM', 'callDuration');
   await signInAs(page, 'sara', { lang: 'en' });
-  const short = await endCall(page, service, clock, 'callDuration');
-  await button(page, 'Ask again').click();
+  await button(page, 'Request call').click();
   await expect(page.getByTestId('btn_cancelConsultation')).toBeVisible();
-  await expect(page.getByText('Short consultation?')).toBeHidden();
+  await expect(page.getByText('Short call?')).toBeHidden();
   expect(world.doctor.consultation).toMatchObject({
     status: 'waiting_free_doctor',
     medium: 'GSM',
@@ -163,13 +123,17 @@ test('a short call is asked for again', async ({ page, signInAs, service, clock 
   });
 });
 
-test('a member whom the doctor did not reach says why', async ({ page, signInAs, service, clock }) => {
+test('a member whom the doctor did not reach says why', async ({ page, signInAs, service }) => {
+  const consultation = endedConsultation(
+    service.world,
+    service.world.sample.sara,
+    'GSM',
+    'memberUnreachable',
+  );
   await signInAs(page, 'sara');
-  const consultation = await endCall(page, service, clock, 'memberUnreachable');
   await box(page, 'لم يرنّ هاتفي').click();
-  await button(page, 'إرسال السبب').click();
-  await expect(box(page, 'لم يرنّ هاتفي')).toBeHidden();
-  await expect(words(page, 'استشارة الطبيب من جديد')).toBeVisible();
+  await button(page, 'إرسال').click();
+  await expect(page.getByTestId('thankYou')).toBeVisible();
   await expect
     .poll(() => consultation.memberServiceRating)
     .toMatchObject({ rating_score: -1, reason_ids: [54] });
@@ -189,7 +153,7 @@ test('the cards of the waiting room come in their order, each once', async ({
   Object.assign(consultation.phr as object, { gender: null });
   sara.interests = [];
   await signInAs(page, 'sara');
-  await openWait(page);
+  await shown(page, 'waitingDoctorBanner').click();
 
   await expect(
     page.getByTestId('waitingRoomTagTitle').or(page.getByTestId('pleaseSelectGender')),
@@ -235,7 +199,7 @@ test('the cards of the waiting room come in their order, each once', async ({
 test('the pregnancy edition asks for no interests', async ({ page, signInAs, service }) => {
   waitingConsultation(service.world, service.world.sample.mona);
   await signInAs(page, 'mona', { edition: 'pregnancy' });
-  await openWait(page);
+  await shown(page, 'waitingDoctorBanner').click();
   for (const title of [
     'waitingRoomTagTitle',
     'waitingRoomInsuranceTitle',

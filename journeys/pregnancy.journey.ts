@@ -1,31 +1,29 @@
 import type { Page } from '@playwright/test';
 
 import { samplePassword } from '../local/data/members';
-import { daysAgo, dayText, wallClock } from '../local/dates';
+import { daysAgo } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
-import { bookedOne } from './samples/calls';
-import { signIn } from './support/app';
 import { lookAway } from './support/clock';
-import { saveStart, turnTo } from './support/dates';
+import { saveStart } from './support/dates';
 import { lastButton as button, shown } from './support/find';
 
 const edition = 'pregnancy';
 const HUDA = 1050;
-const MONA = 1040;
 
 /** After a loss it is called the home. */
 const openJourney = (page: Page) => page.getByRole('tab', { name: /مشوار الحمل|الرئيسية/ }).click();
 
-/** Her home first asks for the baby's gender. */
-async function openWeeks(page: Page): Promise<void> {
-  await openJourney(page);
-  await button(page, 'ذكر').click();
-  // From midnight in Amman until the servers' own, it is a day less.
-  await expect(page.getByTestId('weeks_left')).toContainText(/1[56]/);
+/** Turns the three lists of a date. They begin with the first day and the first month. */
+async function turnTo(page: Page, date: string): Promise<void> {
+  const [year, month, day] = date.split('-').map(Number);
+  const wheels = page.getByRole('combobox');
+  await wheels.nth(2).selectOption({ label: String(year) });
+  await wheels.nth(1).selectOption({ index: Number(month) - 1 });
+  await wheels.nth(0).selectOption({ index: Number(day) - 1 });
 }
 
 async function calculateFrom(page: Page, lastPeriod: string): Promise<void> {
-  await page.getByTestId('last_period').click();
+  await page.getByRole('button', { name: /أول يوم من آخر دورة/ }).click();
   await turnTo(page, lastPeriod);
   await page.getByTestId('save_date').click();
   await expect(page.getByRole('dialog')).toBeHidden();
@@ -40,29 +38,10 @@ async function sayItEnded(page: Page, outcome: string): Promise<void> {
 
 /** Nor of a baby. What is left of the home stands there. */
 async function expectNoWeeks(page: Page): Promise<void> {
-  await expect(page.getByTestId('pregnancy_home')).toContainText('استشارة الطبيب الآن');
+  await expect(page.getByTestId('pregnancy_home')).toContainText('بيمو');
   for (const id of ['week_1', 'week_title', 'weeks_left', 'baby_size', 'calculator_card'])
     await expect(page.getByTestId(id)).toHaveCount(0);
 }
-
-test('who knows only her week has it counted on', async ({ page, open, restart }) => {
-  await open(page, { edition });
-  await openJourney(page);
-  await page.getByTestId('week_5').click();
-  await button(page, 'أنا في الأسبوع 5 الآن').click();
-  await button(page, 'احسبي الآن').click();
-  await expect(page.getByTestId('weeks_left')).toContainText('35');
-  await restart(page);
-  await openJourney(page);
-  await expect(page.getByTestId('week_5')).toBeChecked();
-
-  // Whoever only reads about another week may press the same.
-  await page.getByTestId('week_7').click();
-  await button(page, 'أنا في الأسبوع 7 الآن').click();
-  await button(page, 'احسبي الآن').click();
-  await button(page, /^المسجّل/).click();
-  await expect(page.getByTestId('weeks_left')).toContainText('35');
-});
 
 test('a guest learns her due date, and follows her weeks', async ({ page, open, restart }) => {
   const lastPeriod = daysAgo(12 * 7 + 3);
@@ -73,8 +52,8 @@ test('a guest learns her due date, and follows her weeks', async ({ page, open, 
   await button(page, 'رجوع').click();
 
   await openJourney(page);
-  await expect(page.getByText('في أي أسبوع الحمل الآن؟')).toBeVisible();
-  for (const id of ['baby_size', 'weeks_left']) await expect(page.getByTestId(id)).toHaveCount(0);
+  await expect(page.getByTestId('baby_size')).toBeVisible();
+  await expect(page.getByTestId('weeks_left')).toHaveCount(0);
   await page.getByTestId('calculator_card').click();
   await calculateFrom(page, lastPeriod);
   await expect(page.getByTestId('baby_size')).toContainText('حبة برقوق');
@@ -127,11 +106,8 @@ test('what a woman has counted as a guest stays after she signs in, and a doctor
   await calculateFrom(page, lastPeriod);
   await expect(page.getByTestId('week_12')).toBeChecked();
 
-  await signIn(page, 'huda@example.com');
+  await page.evaluate((password) => journeyHandle.signIn('huda@example.com', password), samplePassword);
   await clock.pass(4000);
-  await expect(page.getByTestId('alertTtile')).toContainText('حملك؟');
-  expect(world.pregnancies.at(-1)).toMatchObject(lost);
-  await button(page, 'نعم').click();
   await button(page, 'ليس بعد').click();
   await expect(page.getByTestId('week_12')).toBeChecked();
   expect(world.pregnancies.at(-1)).toMatchObject({
@@ -141,18 +117,6 @@ test('what a woman has counted as a guest stays after she signs in, and a doctor
   });
 });
 
-test('a mother reads of her follow-up on both of her homes', async ({ page, signInAs, service }) => {
-  bookedOne({ world: service.world, member: service.world.sample.mona });
-  await signInAs(page, 'mona', { edition });
-  for (const [tab, home] of [
-    ['تحدثي مع طبيب', 'home_page'],
-    ['مشوار الحمل', 'pregnancy_home'],
-  ] as const) {
-    await page.getByRole('tab', { name: tab }).click();
-    await expect(page.getByTestId(home).getByTestId('time_text')).toBeVisible();
-  }
-});
-
 test('a mother goes from her pregnancy through the birth to the page of her child', async ({
   page,
   signInAs,
@@ -160,17 +124,17 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   clock,
 }) => {
   await signInAs(page, 'mona', { edition });
-  await openWeeks(page);
+  await openJourney(page);
+  await button(page, 'ذكر').click();
+  await expect(page.getByTestId('weeks_left')).toContainText('16');
   await button(page, 'تعديل').click();
   await calculateFrom(page, daysAgo(39 * 7));
-  await button(page, /^الجديد/).click();
   await expect(page.getByTestId('week_39')).toBeChecked();
 
   await sayItEnded(page, 'الولادة');
   await page.getByRole('textbox').first().fill('يوسف');
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
   await saveStart(page);
-  await page.getByTestId('gender_male').click();
   await page.getByRole('radio', { name: /قيصرية/ }).click();
   await button(page, /^حفظ/).click();
   await clock.pass(1000);
@@ -188,7 +152,7 @@ test('a birth that is told in the main edition adds a child, and nobody else', a
   service,
 }) => {
   const { world } = service;
-  const fields = { date_of_last_period_first_day: daysAgo(39 * 7), baby_gender: 'male' };
+  const fields = { date_of_last_period_first_day: daysAgo(39 * 7), baby_gender: 'female' };
   Object.assign(world.pregnancies[0] ?? {}, fields);
   await signInAs(page, 'mona', { screen: 'QVPhrPregnancy' });
   await page.getByTestId('phr_edit').click();
@@ -197,13 +161,11 @@ test('a birth that is told in the main edition adds a child, and nobody else', a
   await button(page, 'نعم').click();
   await button(page, 'الولادة').click();
   await page.getByRole('textbox').first().fill('ليلى');
-  await page.getByTestId('gender_female').click();
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
   await saveStart(page);
-  await page.getByRole('radio', { name: /طبيعية/ }).click();
   await button(page, /^حفظ/).click();
   await expect(page.getByTestId('pregnancy_status')).toBeHidden();
-  await expect.poll(() => world.pregnancies[0]?.childbirth).toBe('normal');
+  await expect.poll(() => world.pregnancies[0]?.status).toBe('inactive');
   expect(world.persons.at(-1)).toMatchObject({ name: 'ليلى', gender: 'female', phr_relation_type_id: 6 });
 });
 
@@ -224,9 +186,9 @@ test('after a loss a mother is offered help, and the weeks no longer count', asy
   await button(page, 'رجوع').click();
 
   await openJourney(page);
-  await sayItEnded(page, 'فقدان الحمل، ولو بلا جنين أو خارج الرحم');
+  await sayItEnded(page, 'فقدان الجنين');
   await turnTo(page, daysAgo(2));
-  await button(page, 'تسجيل فقدان الحمل').click();
+  await button(page, 'تابعي').click();
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');
   expect(service.world.pregnancies.at(-1)).toMatchObject({ miscarriage: 1, end_date: daysAgo(2) });
   await button(page, 'اقرئي المقالات').click();
@@ -241,59 +203,6 @@ test('after a loss a mother is offered help, and the weeks no longer count', asy
   await expectNoWeeks(page);
 });
 
-test('a loss that a woman tells where she asks a doctor is one for her record, the doctor and her home', async ({
-  page,
-  signInAs,
-  service: { world },
-  clock,
-}) => {
-  const [pregnancy] = world.pregnancies;
-  Object.assign(pregnancy ?? {}, { date_of_last_period_first_day: daysAgo(10 * 7) });
-  Object.assign(world.persons.find(({ phr_id }) => phr_id === MONA) ?? {}, { smoker: 'no' });
-  await signInAs(page, 'mona', {
-    edition,
-    screen: 'QVConsultationPreQ',
-    params: { patient: { phrId: MONA } },
-  });
-  await page.getByRole('checkbox', { name: 'لا أعرف الوزن الآن' }).click();
-  await button(page, 'متابعة').click();
-  await shown(page, 'option_no').click();
-  await button(page, 'متابعة').click();
-  await button(page, 'فقدان الحمل، ولو بلا جنين أو خارج الرحم').click();
-  await page.getByTestId('btn_today').click();
-  await page.getByTestId('save_date').click();
-  await expect.poll(() => pregnancy).toMatchObject({ miscarriage: 1, end_date: dayText(wallClock()) });
-  await clock.pass(1000);
-  await openScreen(page, 'QVConsultationPreview', { patient: { phrId: MONA } });
-  await expect(shown(page, 'lastPregnancy')).toContainText('فقدان الحمل');
-  await page.evaluate(() => journeyHandle.selectTab('QVPregnancyLifeTab'));
-  await expectNoWeeks(page);
-});
-
-test('a loss that is told while the session ends waits behind the sign-in', async ({
-  page,
-  signInAs,
-  service,
-  clock,
-}) => {
-  const [pregnancy] = service.world.pregnancies;
-  await signInAs(page, 'mona', { edition });
-  await openWeeks(page);
-  await sayItEnded(page, 'فقدان الحمل أو وفاة الجنين');
-  await clock.pass(500);
-  await turnTo(page, daysAgo(2));
-  const sessionEnded = /end-pregnancy|refresh-token/;
-  await page.route(sessionEnded, (route) => route.fulfill({ status: 401, json: {} }));
-  await button(page, 'تسجيل فقدان الحمل').click();
-  await expect(page.getByRole('alertdialog')).toContainText('انتهت');
-  await page.unroute(sessionEnded);
-  await page.getByRole('alertdialog').getByRole('button').first().click();
-  await page.getByTestId('email_login_pass_txt').fill(samplePassword);
-  await page.keyboard.press('Enter');
-  await button(page, 'تسجيل فقدان الحمل').click();
-  await expect.poll(() => pregnancy).toMatchObject({ miscarriage: 1, end_date: daysAgo(2) });
-});
-
 test('no phone of hers tells of weeks after a loss, until she begins anew', async ({
   page,
   signInAs,
@@ -302,15 +211,18 @@ test('no phone of hers tells of weeks after a loss, until she begins anew', asyn
 }) => {
   const [pregnancy] = service.world.pregnancies;
   await signInAs(page, 'mona', { edition });
-  await openWeeks(page);
+  await openJourney(page);
+  await button(page, 'ذكر').click();
+  await expect(page.getByTestId('weeks_left')).toBeVisible();
   await lookAway(page, clock, () => {
-    Object.assign(pregnancy ?? {}, { status: 'inactive', miscarriage: 1, end_date: daysAgo(70) });
+    Object.assign(pregnancy ?? {}, { status: 'inactive', miscarriage: 1, end_date: daysAgo(1) });
   });
   await expectNoWeeks(page);
 
   await page.getByRole('tab', { name: 'أدوات' }).click();
   await button(page, 'حساب مدة الحمل').click();
   await calculateFrom(page, daysAgo(5 * 7));
+  await openJourney(page);
   await expect(page.getByTestId('week_5')).toBeChecked();
 });
 
@@ -321,12 +233,14 @@ test('what a mother tells while a slow line still brings the old weeks holds', a
   clock,
 }) => {
   await signInAs(page, 'mona', { edition });
-  await openWeeks(page);
+  await openJourney(page);
+  await button(page, 'ذكر').click();
+  await expect(page.getByTestId('weeks_left')).toBeVisible();
   service.delay('GET members/current-info', 3000);
   await lookAway(page, clock);
-  await sayItEnded(page, 'فقدان الحمل أو وفاة الجنين');
+  await sayItEnded(page, 'فقدان الجنين');
   await turnTo(page, daysAgo(1));
-  await button(page, 'تسجيل فقدان الحمل').click();
+  await button(page, 'تابعي').click();
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');
   await button(page, 'إغلاق').click();
   await clock.pass(10_000);

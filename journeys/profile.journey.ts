@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
-import { turnTo } from './support/dates';
+import { saveStart } from './support/dates';
 
 // The sign-in screen below has one too.
 const phoneField = (page: Page) => page.getByTestId('mobile_num_field').filter({ visible: true });
@@ -51,13 +51,13 @@ test('a new member registers, after a number that somebody has', async ({ page, 
   await page.getByTestId('female').click();
   expect(lastBody(service, 'POST members')).toEqual({ mobile: '962 790000099', password: 'welcome2' });
   await chooseAge(page, 15);
-  await expect(page.getByText(/from 16 years on/)).toBeVisible();
+  await expect(page.getByText('Minimum allowed age is 16')).toBeVisible();
   await expect(next).toBeDisabled();
   await chooseAge(page, 30);
   await next.click();
 
   await expect(next).toHaveCount(0);
-  await expect(page.getByText('962 790 000 099').first()).toBeVisible();
+  await expect(page.getByText('962790000099').first()).toBeVisible();
   const { member_id } = service.world.members.at(-1) ?? {};
   expect(lastBody(service, `PUT members/${member_id}`)).toEqual({
     date_of_birth: dayText({ years: 30 }),
@@ -70,16 +70,10 @@ test('a pregnant member registers, though the network fails on the way', async (
   await signUp(page, '0790000098');
   const next = page.getByTestId('btn_next');
   await chooseAge(page, 25);
-  await page.getByTestId('female').click();
   await page.getByTestId('yes').click();
-  const lastPeriod = page.getByTestId('date_ic_pregnant_question_time');
-  await lastPeriod.click();
-  await page.getByRole('button', { name: 'تاريخ اليوم' }).click();
-  await saveDate(page).click();
-  await expect(page.getByText('أول يوم من آخر دورة قبل الحمل')).toBeVisible();
-  await lastPeriod.click();
-  await turnTo(page, dayText({ days: 30 }));
-  await saveDate(page).click();
+  await expect(next).toBeDisabled();
+  await page.getByTestId('date_ic_pregnant_question_time').click();
+  await saveStart(page);
 
   service.fail('pregnancies', { status: 500, body: { message: 'لم تحفظ' } }, 1);
   await next.click();
@@ -89,9 +83,9 @@ test('a pregnant member registers, though the network fails on the way', async (
   await expect(next).toHaveCount(0);
 
   const person = service.world.persons.at(-1);
-  expect(person).toMatchObject({ marital_status: null, having_pregnancy: 'yes', gender: 'female' });
+  expect(person).toMatchObject({ marital_status: 'married', having_pregnancy: 'yes', gender: 'female' });
   expect(lastBody(service, 'POST pregnancies')).toEqual({
-    date_of_last_period_first_day: dayText({ days: 30 }),
+    date_of_last_period_first_day: dayText({}),
     phr_id: person?.phr_id,
   });
   await expect(page.getByTestId('btn_CreateAccountTitle')).toHaveCount(0);

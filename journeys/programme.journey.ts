@@ -33,7 +33,6 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await expect(page.getByTestId('join_programme')).toBeDisabled();
   await clock.pass(20_000);
   await press(page, 'Join us');
-  await page.getByRole('radio', { name: /Account owner/ }).click();
   await press(page, 'Continue');
   await choose(page, 'Yes');
   await page.getByRole('radio', { name: 'Aman Insurance' }).click();
@@ -46,7 +45,6 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await choose(page, 'Two');
   await choose(page, 'No');
   await press(page, 'Continue');
-  await press(page, 'Yes');
   await expect(page.getByText('Hello, I am Diabetes educator Dr Hind Alzein')).toBeVisible();
   await press(page, 'Later');
 
@@ -59,13 +57,11 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await saveStart(page);
   await press(page, 'Continue');
   await expect(page.getByTestId('alertTtile')).toHaveText("Did the pregnancy end with Karim's birth?");
-  await press(page, 'Yes: Caesarean section');
+  await press(page, 'Yes');
   await type(page, /height/, '٥٢');
   await type(page, /weight/, '4');
   await choose(page, 'No');
   await restart(page);
-  // What his mother must know in these weeks has waited until she is back at the tabs.
-  await press(page, 'OK');
   await openProgramme(page);
   await page.getByRole('radio', { name: 'Karim, Finish the questionnaire' }).click();
   await choose(page, 'Type 1');
@@ -73,7 +69,6 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await press(page, 'Continue');
   await choose(page, 'Yes');
   await press(page, 'Continue');
-  await press(page, 'Yes');
   await expect(page.getByText(/I am Endocrinologist Dr Basel Qasem/)).toBeVisible();
   await press(page, 'Start chat');
   await page.getByRole('textbox').fill('His sugar was low today');
@@ -102,10 +97,10 @@ test('an enrolled member updates an answer, books an hour past midnight, moves i
   const { programmes } = service.world;
   await signInAs(page, 'sara', { lang: 'en' });
   await openProgramme(page);
-  await page.getByRole('radio', { name: /Account owner/ }).click();
+  await page.getByRole('radio', { name: /^Me,/ }).click();
 
-  await press(page, /^Edit information/);
-  await press(page, 'Edit information');
+  await press(page, /^Edit my data/);
+  await press(page, 'Edit my data');
   await press(page, /^Is there a glucose meter/);
   await choose(page, 'No');
   await press(page, 'Save updates');

@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixture';
 import { saveStart } from './support/dates';
-import { coverByKeyboard } from './support/keyboard';
 
 const questionnaire = { screen: 'QVPHRQuestions', params: { callback: () => {} } } as const;
 
@@ -16,7 +15,6 @@ test('a member completes their own record, goes back, and loses nothing to a fai
   clock,
 }) => {
   await signInAs(page, 'lina', { lang: 'en', ...questionnaire });
-  await page.getByRole('radio', { name: /Account owner/ }).click();
   await press(page, 'Continue');
   await page.getByRole('textbox', { name: /height/ }).fill('١٦٥');
   await press(page, 'Continue');
@@ -55,22 +53,6 @@ test('a member completes their own record, goes back, and loses nothing to a fai
     phrDrugs: [{ drug_name: 'Thyrocal' }],
   });
   expect(lina?.phrAllergies.map(({ term_id }) => term_id).sort()).toEqual([2719, 45552]);
-});
-
-test('beside a keyboard the grey button of a question that is all in sight leads nowhere else', async ({
-  page,
-  signInAs,
-  clock,
-}) => {
-  await signInAs(page, 'lina', { lang: 'en', ...questionnaire });
-  await page.getByRole('radio', { name: /Account owner/ }).click();
-  await press(page, 'Continue');
-  await numberField(page).fill('16');
-  await coverByKeyboard(page);
-  await clock.pass(500);
-  await page.getByRole('button', { name: 'Continue' }).last().click({ force: true });
-  await clock.pass(1000);
-  await expect(numberField(page)).toBeInViewport();
 });
 
 test('a mother adds her daughter as the patient', async ({ page, signInAs, service }) => {

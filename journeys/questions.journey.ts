@@ -29,13 +29,10 @@ async function addTagAndPicture(page: Page): Promise<void> {
 
 /** The question is Sara's own, and her record has nothing to add. */
 async function choosePatient(page: Page): Promise<void> {
-  await page.getByRole('radio', { name: /Account owner/ }).click();
+  await page.getByRole('radio', { name: /^\(Me\)/ }).click();
   await button(page, 'Continue').click();
   for (const list of [/allerg/, /chronic disease/, /medicines taken/]) {
     await expect(page.getByRole('heading', { name: list })).toBeVisible();
-    // She is reminded of it, and her record lacks it.
-    const ringing = page.getByRole('checkbox', { name: 'فيتامين د' });
-    if ((await ringing.count()) > 0) await ringing.click();
     await button(page, 'Next').click();
   }
 }
@@ -105,41 +102,15 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await openScreen(page, 'QVQuestionsInbox');
   await expect(words(page, BODY)).toBeVisible();
 
-  // The answer comes after a minute.
-  await clock.jump(sentAt + 62_000 - now());
-  const notice = page.getByRole('button', { name: /^A doctor has answered your question/ });
-  await expect(notice).toBeVisible();
-  // It has moved the page, and a finger that was on its way presses nothing.
-  await clock.pass(600);
+  // The answer comes after a minute. In small steps: a jump could pass both the message and the time for which it shows.
+  await clock.jump(sentAt + 50_000 - now());
+  const notice = page.getByRole('alert', { name: /^A doctor has answered your question/ });
+  await expect
+    .poll(() => clock.jump(2000).then(() => notice.isVisible()), { intervals: [0], timeout: 30_000 })
+    .toBe(true);
   await notice.click();
   await clock.pass(2000);
   await expect(words(page, 'Thank you for your question.')).toBeVisible();
-});
-
-test('who can’t wait for the answer takes the question to a doctor, with its picture', async ({
-  page,
-  signInAs,
-  service,
-  clock,
-}) => {
-  await signInAs(page, 'sara', form);
-  await write(page, BODY);
-  await addTagAndPicture(page);
-  await shown(page, 'btn_sendQuestion').click();
-  await choosePatient(page);
-  await shown(page, 'btn_sendAnyway').click();
-  await button(page, 'Consult a doctor now').click();
-  await clock.pass(1000);
-  await shown(page, 'medium_Chat').click();
-  await expect(shown(page, 'askConsultationTxt')).toHaveValue(BODY);
-  await expect(words(page, /auth_thumb/)).toBeVisible();
-  await shown(page, 'btn_askConsultationBtn').click();
-  await reaches(page, 'QVConsultationPHRList');
-  const file = service.world.attachments.at(-1);
-  expect(file?.orginal_file_name).toContain('auth_thumb');
-  expect(service.sent('POST consultations').map(({ body }) => body)).toMatchObject([
-    { consultation: BODY, attachments_ids: [file?.attachment_file_id] },
-  ]);
 });
 
 test('a question that arrived unnoticed before a restart is not asked twice', async ({
@@ -180,8 +151,8 @@ test('a rejected question is written anew, and waits in place of the old one', a
   service,
 }) => {
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVQuestionsInbox' });
-  await button(page, /^Edit Question/).click();
-  await expect(shown(page, 'questionBody')).toHaveValue(/^\w+day \d+\s\w+: My knee hurts\.$/);
+  await button(page, 'Edit Question').click();
+  await expect(shown(page, 'questionBody')).toHaveValue('My knee hurts.');
   await shown(page, 'questionBody').fill(KNEE);
   await shown(page, 'btn_sendQuestion').click();
   await choosePatient(page);

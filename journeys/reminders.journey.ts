@@ -14,7 +14,7 @@ const refusal = { status: 422, body: [{ field: 'time', message: 'Not at this hou
 const dosesOf = (world: World) =>
   world.drugReminders.at(-1)?.drugReminderTimes.map(({ time, quantity }) => `${time} ${quantity}`);
 
-async function dismiss(page: Page, text: string | RegExp): Promise<void> {
+async function dismiss(page: Page, text: string): Promise<void> {
   await expect(page.getByText(text)).toBeVisible();
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText(text)).toBeHidden();
@@ -55,12 +55,11 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await button(page, 'Folina').click();
   await choose(page, 'frequency', 'Weekly');
   await button(page, 'Add another dose').click();
-  await enterDose(page, 1, 20, '2 tablets');
+  await enterDose(page, 1, 20, '2');
   await button(page, 'Add alarm').click();
   await expect(page.getByText('This field is required')).toHaveCount(2);
-  await enterDose(page, 0, 8, '1 tablet');
+  await enterDose(page, 0, 8, '1');
   await button(page, 'Add alarm').click();
-  await button(page, 'محمود').click();
   await dismiss(page, 'Added');
   expect(service.world.drugReminders.at(-1)).toMatchObject({
     phr_id: FATHER,
@@ -73,22 +72,20 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await button(page, 'Modify Folina').click();
   await expect(page.getByTestId('time_1')).toContainText('08:00 PM');
   await button(page, 'Delete the dose at 08:00 AM').click();
-  await button(page, 'Delete').click();
-  await choose(page, 'quantity_0', '0.5 tablets');
+  await choose(page, 'quantity_0', '0.5');
   await button(page, 'Add another dose').click();
-  await enterDose(page, 1, 13, '3 tablets');
-  service.fail(/PUT drug-reminders\/update-time/, refusal, 1);
+  await enterDose(page, 1, 13, '3');
+  service.fail(/DELETE drug-reminders\/delete-time/, refusal, 1);
   await button(page, 'Save').click();
   await dismiss(page, 'Not at this hour');
   await button(page, 'Save').click();
-  await dismiss(page, 'Submitted Successfully');
   await expect(page.getByTestId('DrugsEditScroll')).toBeHidden();
-  await expect(page.getByText(/^0.5 tablets each time · Weekly, on /)).toBeVisible();
-  expect(dosesOf(service.world)).toEqual(['13:00:00 3', '20:00:00 0.5']);
+  await expect(page.getByText(/^0.5 each time · Weekly, on /)).toBeVisible();
+  expect(dosesOf(service.world)).toEqual(['20:00:00 0.5', '13:00:00 3']);
 
   await button(page, 'Modify').click();
   await button(page, 'Delete Folina').click();
-  await button(page, 'Delete the alarm').click();
+  await button(page, 'Yes').click();
   await expect(page.getByText('Folina')).toHaveCount(0);
   expect(service.world.drugReminders.map(({ name }) => name)).not.toContain('Folina');
 });
@@ -102,9 +99,6 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   world.drugReminders = world.drugReminders.filter(({ phr_id }) => phr_id !== FATHER);
   const consultation = world.consultations.find(({ consultation_id }) => consultation_id === 3001);
   Object.assign(consultation ?? {}, { recommended_at: `${daysAgo(2)} 12:00:00` });
-  const prescribed = consultation?.recommendationInfo as Recommendation;
-  // The days of a box would be no end.
-  for (const drug of prescribed.fda_drugs?.tags ?? []) drug.duration = 20;
   await signInAs(page, 'sara', {
     lang: 'en',
     screen: 'QVConsultationDetails',
@@ -119,28 +113,26 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await button(page, 'Next').click();
 
   const before = service.world.drugReminders.length;
-  await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*20 days/);
+  await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*90 days/);
   service.fail(/POST drug-reminders/, refusal, 1);
   await chooseHour(page, 'time_0', 8);
-  await choose(page, 'hasBegun', 'No, it starts now');
   await button(page, 'Add to reminder').click();
   await dismiss(page, 'Not at this hour');
   await chooseHour(page, 'time_0', 9);
   await button(page, 'Add to reminder').click();
-  await dismiss(page, /Still to be added: .Glucorid \(Metformin\)/);
+  await dismiss(page, 'Added');
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).toBeChecked();
   await button(page, 'Next').click();
   await expect(page.getByTestId('prescribed')).toContainText(/850 mg each time · Twice daily/);
   await chooseHour(page, 'time_0', 9);
   await chooseHour(page, 'time_1', 21);
-  await choose(page, 'hasBegun', 'No, it starts now');
   await button(page, 'Add to reminder').click();
   await dismiss(page, 'Added');
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
-  // Of twenty days, the first is today until nine o'clock.
-  const end_date = dayText(wallClock() + (24 - 9) * 3_600_000 + 19 * DAY);
+  // Of ninety days, the first is today until nine o'clock.
+  const end_date = dayText(wallClock() + (24 - 9) * 3_600_000 + 89 * DAY);
   const patient = { phr_id: FATHER, end_date };
   expect(service.world.drugReminders.slice(before)).toMatchObject([
     { ...patient, name: 'Amlovar (Amlodipine)', drugReminderTimes: [{ time: '09:00:00', quantity: '5 mg' }] },
@@ -148,19 +140,19 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   ]);
 
   // The doctor has meant both brands, and changes the dose of one.
+  const prescribed = consultation?.recommendationInfo as Recommendation;
   const amlovar = prescribed.fda_drugs?.tags?.find(({ fdaDrug }) => fdaDrug.trade_name === 'Amlovar');
   Object.assign(amlovar ?? {}, { dosage: '10' });
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
   await page.getByRole('checkbox', { name: /^Glucorid XR/ }).click();
-  await button(page, 'No, it is taken as well').click();
   await expect(button(page, 'Next')).toBeEnabled();
-  await page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s }).click();
-  await page.getByRole('button', { name: /^Change its alarm: .*5 mg/s }).click();
+  await page.getByRole('checkbox', { name: /^Amlovar.*differs from this prescription/s }).click();
   await expect(page.getByTestId('prescribed')).toContainText(/10 mg each time/);
-  await choose(page, 'hasBegun', 'No, it starts now');
+  await choose(page, 'quantity_0', 'Another amount');
+  await page.getByTestId('quantity_0').fill('10 mg');
   await button(page, 'Save').click();
-  await dismiss(page, 'Submitted Successfully');
-  await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now.*10 mg/s })).toBeVisible();
+  await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now.*10 mg/s })).toBeChecked();
 });
 
 test('a feeding alarm is added, stays on when the server refuses, and is deleted', async ({
@@ -198,7 +190,7 @@ test('a feeding alarm is added, stays on when the server refuses, and is deleted
 
   await button(page, 'تعديل').click();
   await button(page, /^حذف/).click();
-  await button(page, 'حذف المنبّه').click();
+  await button(page, 'نعم').click();
   await expect(page.getByTestId('noLactationAlarms')).toBeVisible();
 });
 
@@ -219,7 +211,7 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
 
   await expect(page.getByRole('radio', { name: /مريم/ })).toBeChecked();
   await expect(page.getByTestId('due_card')).toContainText('نقط فيتامين د');
-  const answer = button(page, /^تسجيل أنها أُخذت: مريم · نقط فيتامين د/);
+  const answer = button(page, /^تم تناول الدواء: نقط فيتامين د/);
   await answer.click();
   await clock.pass(3000);
 
@@ -227,6 +219,6 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
   await expect(page.getByTestId('drugReminderAddHint')).toBeVisible();
   await page.getByRole('radio', { name: /مريم/ }).click();
   await clock.settle();
-  await expect(page.getByTestId('answered')).toHaveText(/تم تناول الدواء: مريم · نقط فيتامين د/);
+  await expect(page.getByTestId('answered')).toHaveText(/تم تناول الدواء: نقط فيتامين د/);
   await expect(answer).toBeHidden();
 });

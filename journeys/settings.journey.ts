@@ -2,13 +2,12 @@ import type { Page } from '@playwright/test';
 
 import { samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
-import { signIn } from './support/app';
 import { button } from './support/find';
 
 const back = (page: Page) => page.getByRole('button', { name: 'Back' }).click();
 const openMenu = (page: Page) => page.getByTestId('tabbaritem_4').click();
 
-async function typeSignIn(page: Page, email: string, password: string): Promise<void> {
+async function signIn(page: Page, email: string, password: string): Promise<void> {
   await page.getByTestId('btn_SignIn').click();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill(email);
@@ -50,7 +49,7 @@ test('a new password, a logout that leaves nothing, and the way back in', async 
 
   await openMenu(page);
   await button(page, 'Family members').click();
-  await typeSignIn(page, samples.sara.email, 'a new secret');
+  await signIn(page, samples.sara.email, 'a new secret');
   await clock.pass(2500);
   await expect(page.getByTestId('add_person')).toBeVisible();
 });
@@ -82,7 +81,7 @@ test('who has signed in since a logout keeps their messages and calls when the s
   service.fail('POST members/logout', { status: 503 }, 3);
   await button(page, 'Log Out').click();
   await button(page, 'Yes').click();
-  await signIn(page, samples.huda.email);
+  await page.evaluate((email) => journeyHandle.signIn(email, 'welcome1'), samples.huda.email);
   const registered = () => [...new Set(service.world.phones.map(({ member_id }) => member_id))];
   const { member_id } = service.world.sample.huda;
   await clock.pass(12_000);
@@ -101,7 +100,6 @@ test('after a forced logout the next member finds nothing of the last one', asyn
   clock,
 }) => {
   await open(page);
-  await expect.poll(() => storedNames(page)).toMatch(/userCountryCode/);
   await clock.settle();
   const ofNobody = (await storedNames(page)).split(' ');
 
@@ -124,12 +122,10 @@ test('after a forced logout the next member finds nothing of the last one', asyn
 
   await page.evaluate(() => journeyHandle.signOut());
   await clock.settle();
-  // That anybody has ever signed in here, and with which build, tells of nobody, nor do a dose without a name and how old a weight is.
+  // That anybody has ever signed in here, and with which build, tells of nobody.
   const isPhones = (name: string) =>
     ofNobody.includes(name) ||
-    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked|recommendationsRead|drugReminders|weighed_\w+)$/.test(
-      name,
-    );
+    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked)$/.test(name);
   expect((await storedNames(page)).split(' ').filter((name) => !isPhones(name))).toEqual([]);
   expect(service.phone.records).toContainEqual(expect.objectContaining({ operation: 'deleteToken' }));
 
@@ -152,7 +148,6 @@ test('an account is deleted at the second try, and the next member finds nothing
   await button(page, 'Settings').click();
   const deleteAccount = async () => {
     await button(page, 'Delete account').click();
-    await page.getByRole('alertdialog').getByRole('button', { name: 'Continue' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'Delete account' }).click();
   };
 
@@ -163,11 +158,9 @@ test('an account is deleted at the second try, and the next member finds nothing
   expect(service.world.members).not.toContain(service.world.sample.sara);
 
   await expect(page.getByTestId('splash')).toHaveCount(0);
-  await expect(page.getByRole('alertdialog')).toContainText('Your account has been deleted');
-  await button(page, 'I Agree').or(button(page, 'OK')).click();
   await openMenu(page);
   await button(page, 'My medical files').click();
-  await typeSignIn(page, samples.omar.email, service.world.sample.omar.password ?? '');
+  await signIn(page, samples.omar.email, service.world.sample.omar.password ?? '');
   await expect(page.getByText('You have no medical files')).toBeVisible();
   await expect(page.getByText('سارة')).toHaveCount(0);
 });
@@ -184,7 +177,7 @@ test('the newsletter, the medical files, the help and the other language', async
   await button(page, 'My medical files').click();
   await page.getByRole('button', { name: 'فحص الغدة الدرقية.pdf' }).scrollIntoViewIfNeeded();
   // The oldest stands on the second page.
-  await expect(page.getByRole('button', { name: 'بطاقة التأمين.jpg' })).toBeAttached();
+  await expect(button(page, 'بطاقة التأمين.jpg')).toBeAttached();
   await button(page, 'Upload file').click();
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
@@ -206,7 +199,7 @@ test('the newsletter, the medical files, the help and the other language', async
   await back(page);
   await back(page);
 
-  await button(page, 'Change language · العربية').click();
-  await page.getByRole('radio', { name: 'العربية' }).click();
+  await button(page, 'Change language').click();
+  await page.getByRole('radio', { name: 'Arabic' }).click();
   await expect(page.locator('html')).toHaveAttribute('lang', 'ar');
 });

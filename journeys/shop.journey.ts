@@ -18,12 +18,12 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await shown(page, 'product_VIT-01').click();
   await shown(page, 'quantity_plus').click();
   await button(page, 'Buy Now').click();
-  await expect(shown(page, 'cart_total')).toHaveText('16 JOD');
+  await expect(shown(page, 'cart_total')).toHaveText('16.000 JOD');
   await shown(page, 'line_VIT-03').getByTestId('quantity_plus').click();
-  await expect(shown(page, 'cart_total')).toHaveText('20 JOD');
+  await expect(shown(page, 'cart_total')).toHaveText('20.000 JOD');
   await clock.pass(1500);
 
-  await button(page, 'Continue').click();
+  await button(page, 'Confirm order').click();
   await page.getByTestId('btn_SignIn').click();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill('nour@example.com');
@@ -31,7 +31,7 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await page.getByTestId('btn_loginBtnCTA').click();
   await clock.pass(1100);
   await expect(page.getByText(/We have merged them/)).toBeVisible();
-  await expect(shown(page, 'cart_total')).toHaveText('25 JOD');
+  await expect(shown(page, 'cart_total')).toHaveText('25.000 JOD');
   expect(service.sent('POST customer/merge-guest-cart')).toHaveLength(1);
 
   await button(page, 'Continue').click();
@@ -39,15 +39,13 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await button(page, 'Deliver to another address').click();
   await shown(page, 'AddressName').fill('Office');
   await shown(page, 'select_city').click();
-  await button(page, 'Irbid').click();
+  await button(page, 'إربد').click();
   await shown(page, 'AreaName').click();
   await button(page, 'الحصن').click();
   await shown(page, 'streetName').fill('University Street');
   await button(page, 'Continue').click();
 
   await expect(page.getByText(/Office/).filter({ visible: true })).toBeVisible();
-  // Below the edge, the order would look as if it had been sent.
-  await expect(button(page, 'Confirm order')).toBeInViewport();
   await page.getByRole('radio', { name: 'Cash on delivery' }).click();
   await button(page, 'Confirm order').click();
   await expect(page.getByText('Your order has been sent')).toBeVisible();
@@ -70,7 +68,7 @@ test('a member searches, filters, keeps a favourite and buys it from the wish li
   await page.getByRole('radio', { name: 'السعر (من الأعلى إلى الأقل)' }).click();
   await button(page, 'تصفية').click();
   const cells = shown(page, /^product_[A-Z]/);
-  await expect(cells.first()).toContainText('140 ريال');
+  await expect(cells.first()).toContainText('140.000 ريال');
   await cells.first().hover();
   await expect(async () => {
     await page.mouse.wheel(0, 3000);
@@ -87,7 +85,7 @@ test('a member searches, filters, keeps a favourite and buys it from the wish li
   await shown(page, 'heart_VIT-08').click();
   await button(page, 'المنتجات المفضلة, 1').click();
   await shown(page, 'cart_VIT-08').click();
-  await expect(page.getByTestId('toast')).toContainText('أصبح المنتج في سلة التسوق');
+  await expect(page.getByTestId('toast')).toHaveText('أصبح المنتج في سلة التسوق');
   // The toast slides in over the heart.
   await clock.pass(5000);
   await shown(page, 'heart_VIT-08').click();
@@ -96,10 +94,10 @@ test('a member searches, filters, keeps a favourite and buys it from the wish li
   // By the next day the store's token has run out.
   await clock.jump(25 * 60 * 60 * 1000);
   await button(page, 'سلة التسوق, 1').click();
-  await expect(shown(page, 'cart_total')).toHaveText('30 ريال');
+  await expect(shown(page, 'cart_total')).toHaveText('30.000 ريال');
 });
 
-test('a saved address that moves to another area leaves its pin behind, and another is deleted', async ({
+test('a saved address is edited without losing its place, and another is deleted', async ({
   page,
   signInAs,
   service,
@@ -118,8 +116,7 @@ test('a saved address that moves to another area leaves its pin behind, and anot
   await button(page, 'Continue').click();
   await clock.pass(1000);
   await expect(page.getByText(/عبدون.*Amman/)).toBeVisible();
-  const unplaced = { latitude: '0', longitude: '0' };
-  expect(service.world.addresses[0]).toMatchObject({ ...before, ...unplaced, area: 'عبدون' });
+  expect(service.world.addresses[0]).toMatchObject({ ...before, area: 'عبدون' });
 
   await button(page, 'Options for the address: بيت العائلة').click();
   await button(page, 'Delete address').click();

@@ -93,7 +93,6 @@ test('who proves the phone of their account is known by Google from then on', as
   await page.getByTestId('mobile_num_field').last().fill('0790000001');
   await page.getByTestId('btn_continue').click();
   await fillCode(page, '123456');
-  await page.getByRole('button', { name: 'Yes, my account' }).click();
   await menuTab(page).click();
   await expect(page.getByText('sara@example.com')).toBeVisible();
 
@@ -119,7 +118,7 @@ test('a fingerprint opens the app from the next start on', async ({ page, open, 
   await open(page);
   await menuTab(page).click();
   await page.getByTestId('btn_emailLoginActionBtn').click();
-  await page.getByTestId('btn_useFingerprint').click();
+  await page.getByTestId('btn_activeFingerprint').click();
   await expect(page.getByRole('checkbox')).toBeChecked();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill('sara@example.com ');
@@ -141,7 +140,7 @@ test('a fingerprint opens the app from the next start on', async ({ page, open, 
   await expect(page.getByText('sara@example.com')).toBeVisible();
 });
 
-test('the lock covers an app that is left, and closes it after a minute away', async ({
+test('the lock covers an app that is left, and closes it after five minutes away', async ({
   page,
   signInAs,
   clock,
@@ -157,12 +156,12 @@ test('the lock covers an app that is left, and closes it after a minute away', a
   service.phone.answers['biometrics/check'] = 'dismissed';
   await moveTo(page, 'hidden');
   await expect(page.getByTestId('cover')).toBeVisible();
-  await clock.jump(MINUTE / 2);
+  await clock.jump(4 * MINUTE);
   await moveTo(page, 'visible');
   await family.click({ trial: true });
 
   await moveTo(page, 'hidden');
-  await clock.jump(MINUTE);
+  await clock.jump(5 * MINUTE);
   await moveTo(page, 'visible');
   await expect(verify).toBeVisible();
   await expect(family).toHaveCount(0);
@@ -187,18 +186,6 @@ test('who asked for the family as a guest gets there by signing in', async ({ pa
   await expect(page.getByText('sara@example.com')).toBeVisible();
 });
 
-test("a link's discount outlasts another language on the sign-in", async ({ page, open, service }) => {
-  await open(page);
-  await service.phone.send('link', { url: 'qelvoraUser://subscribe?coupon_code=FREEMONTH' });
-  await Promise.all([page.waitForEvent('load'), page.getByTestId('languageSwitch').last().click()]);
-  await page.getByTestId('btn_SignIn').click();
-  await page.getByTestId('tab_email').click();
-  await page.getByTestId('email_login_user_txt').fill('huda@example.com');
-  await passwordField(page).fill(samplePassword);
-  await signInButton(page).click();
-  await expect(page.getByTestId('couponCode')).toHaveValue('FREEMONTH');
-});
-
 test('the sign-in changes its language, and leads on in it', async ({ page, open }) => {
   await open(page);
   await openSignIn(page);
@@ -218,7 +205,7 @@ test('the terms load at the second try, and lead back', async ({ page, open, ser
   await expect(menuTab(page)).toBeVisible();
 });
 
-test('a phone whose date is a hundred days ahead hears of it, signs in, and stays so', async ({
+test('a phone whose date is a hundred days ahead signs in, and stays so', async ({
   page,
   open,
   restart,
@@ -232,7 +219,6 @@ test('a phone whose date is a hundred days ahead hears of it, signs in, and stay
   await passwordField(page).fill(samplePassword);
   await signInButton(page).click();
   await expectMember(page, 'sara@example.com');
-  await expect(page.getByText('The date or time on this phone is wrong')).toBeVisible();
   await restart(page);
   await menuTab(page).click();
   await expect(page.getByText('sara@example.com')).toBeVisible();
@@ -259,9 +245,4 @@ test('a full phone starts, and who logs out there has left', async ({ page, sign
   await menuTab(page).click();
   await expect(page.getByTestId('btn_emailLoginActionBtn')).toBeVisible();
   await expect(page.getByText('sara@example.com')).toHaveCount(0);
-
-  // Who signs in all the same is told that it won't last.
-  await openSignIn(page);
-  await page.getByTestId('auth_method_gmail_btn').click();
-  await expect(page.getByText(/no room to keep you signed in/)).toBeVisible();
 });

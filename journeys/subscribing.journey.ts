@@ -80,10 +80,9 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await shown(page, 'weight').fill('78');
   await shown(page, 'option_no').click();
   await button(page, 'Continue').click();
-  await page.getByRole('checkbox', { name: 'None of these' }).click();
-  await button(page, 'Next').click();
+  await button(page, 'None of these').click();
   await reaches(page, 'QVConsultationPreview');
-  await button(page, 'Send the question').click();
+  await button(page, 'Continue').click();
   await reaches(page, 'QVWaitingRoomVariantB');
 
   await clock.pass(12_000);
@@ -96,7 +95,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByTestId('chat_send').click();
   await expect(page.getByTestId('chat_text').filter({ hasText: 'Since Monday' })).toBeVisible();
   world.doctor.close();
-  await button(page, 'Close').click();
+  await button(page, 'Continue').click();
   await clock.pass(2000);
   await button(page, '5 out of 5').click();
   await button(page, 'Rate').click();
@@ -115,18 +114,15 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByRole('tab', { name: /Medic|Drugs/ }).click();
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
   await page.getByRole('checkbox', { name: /^Calmadol/ }).click();
-  // It is for need, and its alarm would ring for every dose.
-  await button(page, 'Continue anyway').click();
   await button(page, 'Next').click();
   // By now the details below would have put their question about the patient over this form.
   await clock.pass(10_000);
-  for (const dose of [2, 1]) await page.getByTestId(`clearItem_${dose}`).click();
-  await page.getByTestId('time_0').click();
-  await saveStart(page);
-  await expect(page.getByRole('dialog')).toBeHidden();
-  // The doctor's words may tell another amount than the field, so the patient chooses it.
-  await page.getByTestId('quantity_0').click();
-  await button(page, '1 tablet').click();
+  await page.getByTestId('clearItem_2').click();
+  for (const dose of [0, 1]) {
+    await page.getByTestId(`time_${dose}`).click();
+    await saveStart(page);
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
   await button(page, 'Add to reminder').click();
   await page.getByTestId('alert_action_0').click();
 
@@ -141,7 +137,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await expect(page.getByRole('dialog').getByTestId('time_text')).toBeVisible();
   expect(world.drugReminders.at(-1)).toMatchObject({
     name: 'Calmadol (Paracetamol 500 mg)',
-    drugReminderTimes: [{ quantity: '1' }],
+    drugReminderTimes: [{ quantity: '1-2 tablets' }, { quantity: '1-2 tablets' }],
     phr_id: world.doctor.consultation?.phr_id,
   });
   expect(world.consultations.filter(({ status }) => status === 'scheduled')).toMatchObject([
@@ -179,9 +175,9 @@ test('a coupon lowers the price of the package that was swiped to, also after a 
   expect(chargesOf(service)).toMatchObject([{ planId: SINGLE, amount: 4, currency: 'JOD' }]);
 });
 
-for (const [coupon, planId, begins] of [
-  ['FREEMONTH', 10, /^Subscribe Now/],
-  ['PARTNER', 12, 'Start the free plan'],
+for (const [coupon, planId] of [
+  ['FREEMONTH', 10],
+  ['PARTNER', 12],
 ] as const) {
   test(`a subscribe link brings the coupon ${coupon}, which pays for everything`, async ({
     page,
@@ -198,30 +194,11 @@ for (const [coupon, planId, begins] of [
     await service.phone.send('link', { url: `qelvoraUser://subscribe?coupon_code=${coupon}` });
     await reaches(page, 'QVSubscriptionOverview');
     await clock.pass(2500);
-    await button(page, begins).click();
     await leaveSuccess(page);
     expect(chargesOf(service)).toMatchObject([{ planId, amount: 0 }]);
     expect(service.world.sample.huda.canAccessService).toBe(true);
   });
 }
-
-test('where there are no packages, the coupon of a link lowers the prices of the list, until it is removed', async ({
-  page,
-  signInAs,
-  service,
-  clock,
-}) => {
-  await signInAs(page, 'ali', english);
-  await service.phone.send('link', { url: 'qelvoraUser://subscribe?coupon_code=HEALTH20' });
-  await reaches(page, 'QVPlansDurations');
-  const price = (amount: string) => page.getByText(`${amount} IQD`, { exact: true });
-  await expect(price('7000')).toBeVisible();
-  await clock.pass(2500);
-  await expect(price('5600')).toBeVisible();
-  await shown(page, 'couponRow').click();
-  await button(page, 'Delete').click();
-  await expect(price('7000')).toBeVisible();
-});
 
 test('a link to another plan upgrades a subscriber, whose first card is declined', async ({
   page,
@@ -233,11 +210,9 @@ test('a link to another plan upgrades a subscriber, whose first card is declined
   await expect(shown(page, 'price')).toHaveText(['9 JOD', '14.5 JOD']);
   await button(page, 'Subscribe Now').click();
   await page.getByTestId('saved_card_7002').click();
-  await button(page, 'Pay now').click();
   await answerPage(page, 'decline');
   await button(page, 'Use another payment method').click();
   await page.getByTestId('saved_card_7001').click();
-  await button(page, 'Pay now').click();
   await leaveSuccess(page);
   expect(chargesOf(service)).toMatchObject([{ planId: FULL_CARE, amount: 14.5 }]);
 });
@@ -252,7 +227,6 @@ for (const [choice, planId, amount] of [
     await button(page, choice).click();
     if (planId === FULL_CARE) await button(page, 'Subscribe Now').click();
     await page.getByTestId('saved_card_7004').click();
-    await button(page, 'Pay now').click();
     await answerPage(page, 'pay');
     await leaveSuccess(page);
 
@@ -273,8 +247,6 @@ test('a plan that phone credit has paid is used up: the same one is on sale, and
   await ask(page);
   await subscribe(page).click();
   await payWithNewCard(page);
-  await expect(page.getByTestId('alertTtile')).toHaveText('Your present plan may renew too');
-  await button(page, 'Continue').click();
   await leaveSuccess(page);
   await reaches(page, 'QVConsultationPHRList');
   expect(chargesOf(service)).toMatchObject([{ planId: FAMILY, amount: 9 }]);
@@ -342,8 +314,7 @@ test('a suspended subscription is retried until its card has money', async ({
   await button(page, 'OK').click();
 
   for (const card of service.world.payments.cards) card.kind = 'pays';
-  await button(page, 'Try to pay').click();
-  await Promise.all([page.waitForEvent('load'), button(page, 'OK').click()]);
+  await Promise.all([page.waitForEvent('load'), button(page, 'Try to pay').click()]);
   await openMenu(page);
   await expect(page.getByText('tariq@example.com')).toBeVisible();
   await expect(button(page, 'Try to pay')).toHaveCount(0);

@@ -21,20 +21,16 @@ test("a father's readings are entered in Arabic digits, and found in the chart a
   await button(page, 'برامج المتابعة الصحية').click();
   await page.getByRole('radio', { name: /^محمود/ }).click();
   await page.getByTestId('allReadingTitle').click();
-  // The one that the programme is about comes first.
-  await expect(points).toHaveCount(6);
 
-  await page.getByRole('tab', { name: 'ضغط الدم' }).click();
   await button(page, 'إضافة قراءة').click();
   await expect(page.getByRole('heading', { name: /محمود/ })).toBeVisible();
-  await page.getByTestId('reading_systolic').fill('١٤٫٥');
+  await page.getByTestId('reading_systolic').fill('١٤٥');
   await page.getByTestId('reading_diastolic').fill('٩٥');
   await page.getByTestId(/^btn_/).last().click();
-  await expect(page.getByTestId('alertTtile')).toHaveText(/145\/95/);
-  await button(page, 'نعم').click();
   await expect(latest).toContainText(/145 \/ 95.*المرحلة الثانية/);
 
   await page.getByRole('tab', { name: 'سكر الدم' }).click();
+  await expect(points).toHaveCount(6);
   await button(page, 'إضافة قراءة').click();
   await page.getByTestId('reading_value').fill('٩٨٫٥');
   await page.getByRole('radio', { name: 'صائم' }).click();
@@ -78,7 +74,7 @@ test('a blood pressure that the doctor asks for is saved for the patient and tol
   if (room) world.chats.say(room, 'doctor', 'checkLab_pressure-345');
   await openScreen(page, 'QVNewChat', chat);
 
-  await button(page, /^Add: /).click();
+  await button(page, 'Add').click();
   await page.getByTestId('reading_systolic').fill('118');
   await page.getByTestId('reading_diastolic').fill('76');
   await button(page, 'Continue').click();

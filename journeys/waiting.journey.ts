@@ -42,25 +42,6 @@ async function ask(page: Page, { world }: LocalService, question = QUESTION): Pr
   await shown(page, 'btn_askConsultationBtn').click();
 }
 
-/** Leaves the question while the server still writes it down. */
-async function askAndGoBack(page: Page, service: LocalService): Promise<void> {
-  service.delay('POST consultations', 3000);
-  await ask(page, service);
-  await expect.poll(() => service.sent('POST consultations').length).toBe(1);
-  await button(page, 'Back').click();
-}
-
-/** Asks for the father. One press is left. */
-async function askUpToPreview(page: Page, service: LocalService): Promise<void> {
-  await ask(page, service);
-  // A dose of his may be asked about above the list.
-  await button(page, /^محمود(?! ·)/).click();
-  await page.getByRole('checkbox', { name: 'No known allergies' }).click();
-  await button(page, 'Next').click();
-  await reaches(page, 'QVConsultationPreview');
-  await expect(button(page, 'Send the question')).toBeVisible();
-}
-
 test('a step that is still on its way when the member leaves opens nothing, and its consultation is given up', async ({
   page,
   signInAs,
@@ -68,17 +49,22 @@ test('a step that is still on its way when the member leaves opens nothing, and 
   clock,
 }) => {
   await signInAs(page, 'sara', { lang: 'en' });
-  await askAndGoBack(page, service);
+  service.delay('POST consultations', 3000);
+  await ask(page, service);
+  await expect.poll(() => service.sent('POST consultations').length).toBe(1);
+  await button(page, 'Back').click();
   await writeReminder(page);
   await clock.pass(6000);
   await expect(shown(page, 'drugName')).toHaveValue(MEDICINE);
-  expect(service.sent('POST consultations')).toHaveLength(1);
-  await expect.poll(() => service.world.consultations).toEqual([]);
+  await expect.poll(() => service.world.consultations.map(({ status }) => status)).toEqual(['closed']);
 });
 
 test('the doctor gets the question that was confirmed last', async ({ page, signInAs, service, clock }) => {
   await signInAs(page, 'sara', { lang: 'en' });
-  await askAndGoBack(page, service);
+  service.delay('POST consultations', 3000);
+  await ask(page, service);
+  await expect.poll(() => service.sent('POST consultations').length).toBe(1);
+  await button(page, 'Back').click();
   await shown(page, 'home_medium_Chat').click();
   await expect(shown(page, 'askConsultationTxt')).toHaveValue(QUESTION);
   await shown(page, 'askConsultationTxt').fill('I have taken twenty tablets');
@@ -96,9 +82,13 @@ test('a question whose consultation was given up on another phone is asked anew'
 }) => {
   const { world } = service;
   await signInAs(page, 'sara', { lang: 'en' });
-  await askUpToPreview(page, service);
+  await ask(page, service);
+  await button(page, /محمود/).click();
+  await page.getByRole('checkbox', { name: 'No known allergies' }).click();
+  await button(page, 'Next').click();
+  await reaches(page, 'QVConsultationPreview');
   Object.assign(world.consultations[0] ?? {}, { status: 'closed' });
-  await button(page, 'Send the question').click();
+  await button(page, 'Continue').click();
   await reaches(page, 'QVWaitingRoomVariantB');
   expect(world.doctor.consultation).toMatchObject({ phr_id: 1014, info: { questionBody: QUESTION } });
   expect(await openRoutes(page)).toEqual(['HomePage', 'QVWaitingRoomVariantB']);
@@ -112,9 +102,14 @@ test('a question is with the doctor although the answer to its last step was los
 }) => {
   const { world } = service;
   await signInAs(page, 'sara', { lang: 'en' });
-  await askUpToPreview(page, service);
+  await ask(page, service);
+  await button(page, /محمود/).click();
+  await page.getByRole('checkbox', { name: 'No known allergies' }).click();
+  await button(page, 'Next').click();
+  await reaches(page, 'QVConsultationPreview');
+  await expect(button(page, 'Continue')).toBeVisible();
   service.fail(/./, 'no answer');
-  await button(page, 'Send the question').click();
+  await button(page, 'Continue').click();
   await expect(alertText(page)).toContainText('connection error');
   const [sent] = world.consultations as LiveConsultation[];
   world.doctor.start(sent);
@@ -203,9 +198,8 @@ test('who has asked on another phone is led to that, and turns no doctor away wh
   await shown(page, 'btn_askConsultationBtn').click();
   await expect(alertText(page)).toContainText('ليان');
   world.doctor.start();
-  await button(page, 'Send mine instead').click();
-  await button(page, 'Cancel the consultation').click();
-  await button(page, /^Open .*consultation$/).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await button(page, 'Back to the consultation').click();
   await reaches(page, 'QVNewChat');
   expect(other.status).toBe('in_progress');
 });
@@ -234,14 +228,13 @@ test('on her other phone a chat is told and offered, and can be left', async ({
 }) => {
   const chat = begunOne({ world, member: world.sample.sara }, 'Chat');
   await signInAs(page, 'sara');
-  await page.getByTestId('alert_action_1').click();
   await expect(waitingCard(page)).toContainText('طبيبك في المحادثة');
   await waitingCard(page).click();
   await reaches(page, 'QVNewChat');
   await button(page, 'إنهاء المحادثة').click();
-  await expect(page.getByRole('alertdialog')).toContainText('قد يكون شخص آخر مع الطبيب');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'رجوع' }).click();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toContainText('قد يكون شخص آخر مع الطبيب');
+  await page.getByRole('dialog').getByRole('button', { name: 'رجوع' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await button(page, 'رجوع').click();
   await reaches(page, 'HomePage');
   expect(chat.status).toBe('in_progress');
@@ -266,7 +259,7 @@ test("the daughter's wait is found again once the member has ended the father's 
   await reaches(page, 'QVNewChat');
   await button(page, 'إنهاء المحادثة').click();
   await button(page, 'إنهاء').click();
-  await page.getByTestId('btn_close').click();
+  await button(page, 'متابعة').click();
   await clock.pass(3000);
   await expect(words(page, /^ليان/).first()).toBeVisible();
 });
@@ -288,7 +281,6 @@ test.describe('what the member does meanwhile stays open', () => {
     await minimise(page);
     await openCheckout(page, card(), { upgradeSubscription: 1 });
     await page.getByRole('button', { name: /4444/ }).click();
-    await page.getByTestId('alert_action_0').click();
     await outsidePage(page);
     service.world.doctor.close('cancelled');
     await clock.pass(3000);
@@ -388,8 +380,7 @@ test('who logs out while a consultation waits is told so, and it is cancelled', 
   await minimise(page);
   await openScreen(page, 'QVSettingVC');
   await shown(page, 'menu_ic_logout').click();
-  await page.getByTestId('alert_action_0').click();
   await expect(alertText(page)).toContainText('logging out cancels it');
-  await page.getByTestId('alert_action_1').click();
+  await page.getByTestId('alert_action_0').click();
   await expect.poll(() => waiting.status).toBe('closed');
 });

@@ -61,10 +61,8 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await beginQuestion(page);
   await sendQuestion(page, FEVER);
   await button(page, /ليان/).click();
-  await shown(page, 'weight').fill('14');
-  await button(page, 'متابعة').click();
   await reaches(page, 'QVConsultationPreview');
-  await button(page, 'إرسال السؤال').click();
+  await button(page, 'متابعة').click();
   await reaches(page, 'QVWaitingRoomVariantB');
   expect(booked.status).toBe('scheduled');
   expect(world.doctor.consultation).toMatchObject({ phr_id: DAUGHTER, status: 'waiting_free_doctor' });
@@ -75,7 +73,7 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await expect(page.getByText('انضم الطبيب إلى المحادثة')).toBeVisible();
   await clock.settle();
   world.doctor.close();
-  await button(page, 'إغلاق').click();
+  await button(page, 'متابعة').click();
   await clock.pass(2000);
   // The rating, and the question about the patient after it.
   const sheet = page.getByRole('dialog');

@@ -42,6 +42,8 @@ jest.mock('expo-video', () => {
 jest.mock('react-native-google-mobile-ads', () => mockVendor());
 jest.mock('react-native-webview', () => mockVendor());
 jest.mock('opentok-react-native', () => mockVendor());
+jest.mock('react-native-fbsdk-next', () => mockVendor());
+jest.mock('@react-native-google-signin/google-signin', () => mockVendor());
 jest.mock('@react-native-firebase/firestore', () => mockVendor());
 
 // A list measures itself. Without a screen, it and its rows take these sizes.

@@ -52,7 +52,6 @@ export const followUpSamples = {
   QVConsultAnotherDoctor: {
     params: (setting) => ({ preConsultation: sentRecord(recommendedOne(setting), setting.url) }),
   },
-  QVFollowUpPreQ: { params: ({ world, member }) => ({ phrId: ownPhr(world, member)?.phr_id }) },
 } satisfies Samples;
 
 export const callSamples = {

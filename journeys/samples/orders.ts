@@ -30,7 +30,7 @@ export const orderSamples = {
       ),
     }),
   },
-  QVBookDayForLabVisit: { params: () => ({ ...labStep, city: 'Riyadh', preparation: 'سكر صائم' }) },
+  QVBookDayForLabVisit: { params: () => ({ ...labStep, city: 'Riyadh', labPreparation: true }) },
   QVCompleteUserInfoForLabOrder: {
     as: 'omar',
     params: () => ({ ...labStep, consultationInfo: { consultation_id: 2991, phr_id: 1020 } }),

@@ -1,4 +1,4 @@
-import { type Samples, type Setting, sentPerson } from './sample';
+import { doNothing, type Samples, type Setting, sentPerson } from './sample';
 
 const SARAS_FATHER = 1014;
 const HUDAS_BABY = 1054;
@@ -6,10 +6,15 @@ const HUDAS_BABY = 1054;
 const ownDrugs = (setting: Setting) =>
   ({
     ...sentPerson(setting),
+    isMe: true,
     key: 'drugs',
     api_key: 'DrugsCommerical',
     api_key2: 'drug',
+    api_key_v2: 'phrDrugs',
     icon: 'ic_drugs_section',
+    itemIdKey: 'phr_drug_id',
+    addRequest: doNothing,
+    deleteRequest: doNothing,
   }) as const;
 
 export const phrSamples = {

@@ -18,7 +18,7 @@ export function breakOffLast(setting: Setting): void {
       patientName: phr.name,
       doctorId: null,
       question: 'ألم في أسفل الظهر منذ يومين.',
-      days: 0.05,
+      days: 1,
       call_completed: 0,
       callCompleted: 0,
     }),

@@ -13,7 +13,7 @@ export const reminderSamples = {
       name: 'children',
       as: 'huda',
       edition: 'pregnancy',
-      params: () => ({ phrId: HUDAS_BABY }),
+      params: () => ({ phrId: HUDAS_BABY, showSwap: true }),
     },
   ],
   QVDrugsAddEdit: [
@@ -32,7 +32,16 @@ export const reminderSamples = {
     as: 'sara',
     params: () => ({
       ...prescription,
-      courses: [{ doses: [{ quantity: '1 tablets' }], frequency: 'Two times daily', duration: 5 }],
+      prescription: [
+        {
+          fdaDrug: { generic_name: 'Metformin' },
+          dosage: '1',
+          unit_of_dose: 'tablets',
+          frequency: 'Two times daily',
+          duration: 5,
+        },
+      ],
+      stepper: 3,
       selectedList: ['Metformin', 'Vitamin B12 1000 mcg', 'Amlodipine'],
     }),
   },

@@ -55,7 +55,7 @@ export const shopSamples = {
   ],
   QVDrugDeliveryCountries: {
     params: () => ({
-      list: deliveryCities(JORDAN).map(({ id, name_ar, name_en }) => ({ id, name: name_ar, name_en })),
+      list: deliveryCities(JORDAN).map(({ id, name_ar }) => ({ id, name: name_ar })),
       onComplete: doNothing,
     }),
   },

@@ -8,12 +8,3 @@ export async function saveStart(page: Page): Promise<void> {
   await wheel.selectOption({ value: start });
   await page.getByTestId('save_date').click();
 }
-
-/** Turns the three lists of a date. They begin with the first day and the first month. */
-export async function turnTo(page: Page, date: string): Promise<void> {
-  const [year, month, day] = date.split('-').map(Number);
-  const wheels = page.getByRole('combobox');
-  await wheels.nth(2).selectOption({ label: String(year) });
-  await wheels.nth(1).selectOption({ index: Number(month) - 1 });
-  await wheels.nth(0).selectOption({ index: Number(day) - 1 });
-}

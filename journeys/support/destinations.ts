@@ -59,6 +59,7 @@ const mediums: Sight = [START, 'ما الطريقة الأنسب لك للتحد
 const offer: Sight = ['QVSubscriptionOverview', 'باقة الرعاية الكاملة'];
 const plans: Sight = ['QVSubscriptionOverview', 'باقة'];
 const ringing: Sight = ['QVVoIPPage', 'د. باسل قاسم'];
+const noCall: Sight = ['QVVoIPPage', 'انتهت المكالمة'];
 const reminders: Sight = ['QVPhrDrugs', 'ثيروكال'];
 const menu: Sight = ['QVMenuTab', 'السجل الطبي'];
 const bmi: Sight = ['QVBmiCalculator', 'ما الطول الحالي؟'];
@@ -120,17 +121,17 @@ export const messages: Destination[] = [
   [chatMessage('CDM_8801'), programmeChat, 'signsIn'],
   [kind('cdm_content', 8801), programmeChat, 'signsIn'],
 
-  [{ ...kind('clinicPatientNotification'), phr_id: '1010' }, ['QVClinicVisits', 'عيادة الياسمين'], 'signsIn'],
-  [{ ...kind('vaccine_notification'), phr_id: '1013' }, ['QVVaccinationBook', 'ليان حداد'], 'signsIn'],
+  [{ ...kind('clinicPatientNotification'), phr_id: '1010' }, ['QVClinicVisits', 'عيادة الياسمين'], 'stays'],
+  [{ ...kind('vaccine_notification'), phr_id: '1013' }, ['QVVaccinationBook', 'ليان حداد'], 'stays'],
   [
     { ...kind('bookingList'), specialty_id: '3', specialty_name: 'أمراض القلب' },
     ['QVDaleelSearchNew', 'د. فارس عبيد'],
   ],
-  [{ ...kind('drugReminder'), qvo_drug_reminder_id: '4501' }, reminders, 'signsIn'],
-  [kind('addNewChild'), ['QVAddEditPHRPerson', 'من هذا الشخص'], 'signsIn'],
+  [{ ...kind('drugReminder'), qvo_drug_reminder_id: '4501' }, reminders, 'stays'],
+  [kind('addNewChild'), ['QVAddEditPHRPerson', 'صلة القرابة'], ['QVAuthLandingPage', 'أهلاً بك']],
   [kind('userLogin'), [START, ''], 'signsIn'],
   [kind('userInterests'), ['QVMyInterest', 'السكري'], 'signsIn'],
-  [kind('addFamilyMember'), ['QVAddEditPHRPerson', 'من هذا الشخص'], 'signsIn'],
+  [kind('addFamilyMember'), ['QVAddEditPHRPerson', 'صلة القرابة'], 'signsIn'],
   [kind('personalInfo'), ['QVPersonalInformation', 'سارة حداد'], 'signsIn'],
   [kind('addDrug'), ['QVPHRAddEdit', 'اسم الدواء'], 'signsIn'],
   [kind('addChronicDisease'), ['QVPHRAddEdit', 'اسم المرض'], 'signsIn'],
@@ -148,7 +149,7 @@ export const messages: Destination[] = [
   [kind('web_view', site('subscribe?id=6')), offer, 'signsIn'],
   ...directScreens.map((sight): Destination => [kind(sight[0]), sight, 'signsIn']),
   [liveChat, ['QVNewChat', 'د. باسل قاسم'], 'signsIn'],
-  [call, ringing, 'signsIn'],
+  [call, ringing, noCall],
 ];
 
 /** For Sara, in the main edition. */
@@ -174,9 +175,9 @@ export const links: Destination[] = [
   [site('subscribe?id=6'), offer, 'signsIn'],
   [site('subscribe/receipt/1'), ['QVSubscriptionDetails', 'الاشتراك فعّال'], 'signsIn'],
   ...namedScreens.map((sight): Destination => [named(sight[0]), sight, 'signsIn']),
-  [`qelvoraUser://alarmAction?data=${JSON.stringify(kind('drugReminder'))}`, reminders, 'signsIn'],
-  [(world) => `qelvoraUser://voipCall?data=${JSON.stringify(call(world))}`, ringing, 'signsIn'],
-  [(world) => `qelvoraUser://voipAccept?data=${btoa(JSON.stringify(call(world)))}`, ringing, 'signsIn'],
+  [`qelvoraUser://alarmAction?data=${JSON.stringify(kind('drugReminder'))}`, reminders, 'stays'],
+  [(world) => `qelvoraUser://voipCall?data=${JSON.stringify(call(world))}`, ringing, noCall],
+  [(world) => `qelvoraUser://voipAccept?data=${btoa(JSON.stringify(call(world)))}`, ringing, noCall],
 ];
 
 /** For Huda, who has small children and no subscription, in the pregnancy edition. */
@@ -186,11 +187,11 @@ export const forMothers: Destination[] = [
   [
     { ...kind('phrAgeChangeNotification'), phr_id: '1054', no_of_days: '120' },
     ['QVDevelopmentalMilestones', 'مريم علي'],
-    'signsIn',
+    'stays',
   ],
-  [{ ...kind('vaccine_notification'), phr_id: '1054' }, ['QVVaccinationBook', 'مريم علي'], 'signsIn'],
+  [{ ...kind('vaccine_notification'), phr_id: '1054' }, ['QVVaccinationBook', 'مريم علي'], 'stays'],
   [{ ...kind('lactationReminder'), phr_id: '1054' }, ['QVLactationAlarms', 'مريم علي'], 'signsIn'],
-  [{ ...kind('drugReminder'), qvo_drug_reminder_id: '4505' }, ['QVPhrDrugs', 'نقط فيتامين د'], 'signsIn'],
+  [{ ...kind('drugReminder'), qvo_drug_reminder_id: '4505' }, ['QVPhrDrugs', 'نقط فيتامين د'], 'stays'],
   [kind('questionsList', 20), ['QVCallDoctorTab', 'ابحث']],
   [kind('DietPlanView', 1), ['QVDietDetails', 'وصف حمية السكري']],
   [kind('pis_new_post'), ['QVPregnancyPISTAB', 'فريق بيمو']],

@@ -1,4 +1,4 @@
-import { expect } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import { UNTIL_BILL_IS_PAID } from '../../local/payments/bills';
 import { sampleOption } from '../samples/payments';
@@ -42,8 +42,7 @@ const bySms: Method = {
   },
 };
 
-/** The app looks so often for a payment of which it was told. */
-const LOOKS_EVERY = 15_000;
+const sayPaid = (page: Page) => page.getByRole('button', { name: 'I have paid' }).click();
 
 /** `askForBill` ends with the bill on the screen. A payment point's customer then says that they have paid. */
 const byBill = (
@@ -68,12 +67,13 @@ const byBill = (
     await askForBill(tools);
     await clock.settle();
     if (isAtPoint) {
-      await page.getByRole('button', { name: 'I have paid' }).click();
-      await expect(page.getByText(/do not pay again/)).toBeVisible();
+      await sayPaid(page);
+      await expect(page.getByText('Payment not completed')).toBeVisible();
       await page.getByRole('button', { name: 'OK' }).click();
     }
     await expect(paid(page)).toBeHidden();
-    await clock.pass(UNTIL_BILL_IS_PAID + (isAtPoint ? LOOKS_EVERY : 0));
+    await clock.pass(UNTIL_BILL_IS_PAID);
+    if (isAtPoint) await sayPaid(page);
   },
 });
 
@@ -103,7 +103,7 @@ async function orderForCash(tools: Tools): Promise<void> {
   await page.getByRole('button', { name: 'Select city' }).click();
   await page.getByPlaceholder('Find the city').fill('jed');
   await page.getByRole('button', { name: 'Jeddah' }).click();
-  await page.getByTestId('btn_orderForCash').dblclick();
+  await page.getByTestId('btn_we_accept_subscribe_now').dblclick();
 }
 
 const inCash: Method = {

@@ -98,19 +98,15 @@ const onPage = (
   },
 });
 
-const beginGift = async (tools: Tools) => {
-  await choose(tools);
-  await tools.page.getByRole('button', { name: 'Start the free plan' }).click();
-};
-const bySponsor: Method = {
-  option: () => sampleOption(28),
+const byAsking = (paymentTypeId: number): Method => ({
+  option: () => sampleOption(paymentTypeId),
   async refuse(tools) {
     tools.service.fail('POST subscriptions', { status: 422, body: [{ message: 'No' }] }, 1);
-    await beginGift(tools);
+    await choose(tools);
     await expect(failed(tools.page)).toBeVisible();
   },
-  pay: beginGift,
-};
+  pay: choose,
+});
 
 /** The lists of plans leave this processor out, so only the checkout's route leads to it. */
 const byOlderCard: Method = {
@@ -134,6 +130,6 @@ export const methods: Record<string, Method> = {
   Fortumo: onPage(20),
   'the newer Fortumo': onPage(27),
   "an operator's portal": onPage(29, 'its own page'),
-  'a sponsor': bySponsor,
+  'a sponsor': byAsking(28),
   "a card on Fawry's page": onPage(19),
 };

@@ -42,9 +42,7 @@ async function missingContent({ page, visit }: Stop): Promise<string[]> {
   const shown = (await page.evaluate(() => journeyHandle.openRoutes())).at(-1);
   if (shown !== visit.route) return [`${shown} is open in its place.`];
   const fallbacks = page.getByTestId(/^(btn_connectionFailedRetry|no_person)$/).filter({ visible: true });
-  // The page of a refused payment offers another try.
-  const isFailure = visit.title.endsWith('.failed');
-  if (!isFailure && (await fallbacks.count()) > 0) return ['It shows its fallback.'];
+  if ((await fallbacks.count()) > 0) return ['It shows its fallback.'];
   const hasWords = /\p{L}{2}/u.test(await page.locator('body').innerText());
   return hasWords || visit.isWordless ? [] : ['It has no text.'];
 }

@@ -54,7 +54,7 @@ export async function rawTexts(page: Page): Promise<string[]> {
 
 /** Names and codes that are written so in Arabic too. */
 const LATIN_IN_ARABIC =
-  /^(PDF|JPEG|PNG|CVV|GPS|BMI|STC|HbA|LO|HI|iOS|MM|YY|xxxx|EN|English|Gmail|Google|Facebook|Visa|Mastercard)$/;
+  /^(PDF|JPEG|PNG|CVV|GPS|BMI|STC|HbA|iOS|MM|YY|xxxx|EN|English|Gmail|Google|Facebook|Visa|Mastercard)$/;
 
 /** Words of the app's own that an Arabic reader may not be able to read. What the service sends is its own matter. */
 export async function latinWords({ page, given }: Stop): Promise<string[]> {

@@ -25,18 +25,13 @@ const stateOf = (room: Room): ChannelState => ({
   typing: room.typing.doctor ? ['doctor'] : [],
 });
 
-export function summaryOf(room: Room): ChannelSummary {
-  const last = room.lines.at(-1);
-  return {
-    url: `channel_${room.name}`,
-    name: room.name,
-    unreadMessageCount: room.lines.filter(({ id, from }) => from === 'doctor' && id > room.readBy.member)
-      .length,
-    lastMessage: last?.text,
-    lastSenderId: last && senderOf(room, last),
-    lastMessageAt: last?.at,
-  };
-}
+export const summaryOf = (room: Room): ChannelSummary => ({
+  url: `channel_${room.name}`,
+  name: room.name,
+  unreadMessageCount: room.lines.filter(({ id, from }) => from === 'doctor' && id > room.readBy.member)
+    .length,
+  lastMessage: room.lines.at(-1)?.text,
+});
 
 function refuse(message: string): never {
   throw new Error(message);
@@ -59,8 +54,10 @@ export function connectHostedChat(socket: WebSocket, chats: Chats): void {
       return mine().map(stateOf);
     },
     channel: ({ url }) => stateOf(roomAt(url)),
-    channels({ from = 0, limit }) {
-      const all = mine().map(summaryOf);
+    channels({ unreadOnly, from = 0, limit }) {
+      const all = mine()
+        .map(summaryOf)
+        .filter((one) => !unreadOnly || one.unreadMessageCount > 0);
       const end = Number(from) + Number(limit);
       return { items: all.slice(Number(from), end), next: end < all.length ? end : null };
     },

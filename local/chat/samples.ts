@@ -61,8 +61,6 @@ export function addSampleChats(chats: Chats, consultations: Row[]): void {
   }
 
   for (const { member_id, phr_id, chatService } of sampleEnrolments()) {
-    const room = chats.open(chatService.group_id, member_id);
-    fill(room, now() - 26 * HOUR, programmeChats[phr_id] ?? []);
-    chats.read(room, 'member');
+    fill(chats.open(chatService.group_id, member_id), now() - 26 * HOUR, programmeChats[phr_id] ?? []);
   }
 }

@@ -131,9 +131,13 @@ export function vendorWireRoutes(chats: Chats) {
     }),
   );
 
-  routes.get('/users/:id/my_group_channels', (c) =>
-    c.json({ channels: roomsOf(chats, memberOf(c)).map(channelOf), next: '' }),
-  );
+  routes.get('/users/:id/my_group_channels', (c) => {
+    const isUnreadOnly = c.req.query('unread_filter') === 'unread_message';
+    const rooms = roomsOf(chats, memberOf(c)).filter(
+      (room) => !isUnreadOnly || summaryOf(room).unreadMessageCount > 0,
+    );
+    return c.json({ channels: rooms.map(channelOf), next: '' });
+  });
 
   routes.put('/users/:id/push_preference', async (c) => c.json(await c.req.json()));
   routes.post('/users/:id/push/:kind', async (c) => {

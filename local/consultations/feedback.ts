@@ -21,7 +21,7 @@ function notedFacts(consultation: Row): Fact[] {
   return [
     { type: 'age', value: age },
     { type: 'gender', value: gender },
-    { type: 'is_smoker', value: smoker },
+    { type: 'is_smoker', value: smoker === 'yes' && smoker },
     ...phrDiseases.map(({ disease_name }) => ({ type: 'chronic_disease', value: disease_name })),
     ...phrDrugs.map(({ drug_name }) => ({ type: 'patient_medication', value: drug_name })),
   ]

@@ -2,7 +2,6 @@ import { momentAgo } from '../dates';
 import type { Row } from '../query';
 import { sampleAttachments } from './attachments';
 import { location } from './locations';
-import { prescriptions } from './prescriptions';
 import { type Recommendation, recommendations } from './recommendations';
 
 type Details = Row & {
@@ -81,8 +80,6 @@ const sara = who(101, 1010, 'سارة حداد', 'female', 36);
 const sarasSon = who(101, 1012, 'يوسف حداد', 'male', 8);
 const omar = { ...who(102, 1020, 'عمر ناصر', 'male', 41), country_id: 45 };
 
-const alisWife = { ...who(111, 1112, 'زينب جاسم', 'female', 38), country_id: 34 };
-
 const unread = (recommendationInfo: Recommendation) => ({ recommended: 1, recommendationInfo });
 const read = (recommendation: Recommendation) => ({ ...unread(recommendation), seen_recommendation: 1 });
 
@@ -102,7 +99,6 @@ export const sampleConsultations = () => [
     qvo_consultation_category_id: 4,
     question: 'ابني يسعل ليلًا منذ ثلاثة أيام ولديه ربو.',
     days: 40,
-    ...read(prescriptions.asthma),
   }),
   consultation({
     consultation_id: 3003,
@@ -110,13 +106,6 @@ export const sampleConsultations = () => [
     question: 'هل الدوار في الأسبوع الرابع والعشرين طبيعي؟',
     days: 3,
     ...unread(recommendations.pregnancy),
-  }),
-  consultation({
-    consultation_id: 2999,
-    ...who(101, 1015, 'فاطمة سالم', 'female', 70),
-    question: 'مفاصل والدتي متورمة ومتيبسة كل صباح.',
-    days: 6.2,
-    ...read(prescriptions.joints),
   }),
   consultation({
     consultation_id: 2998,
@@ -168,50 +157,5 @@ export const sampleConsultations = () => [
     question: 'لا أنام أكثر من أربع ساعات، وأفكر في العمل طوال الليل.',
     days: 95.1,
     ...read(recommendations.sleep),
-  }),
-  consultation({
-    consultation_id: 2985,
-    ...alisWife,
-    question: 'بقع حمراء على بطن زوجتي تحكّها بشدة منذ أسبوعين.',
-    days: 1.2,
-    ...read(prescriptions.skin),
-  }),
-  consultation({
-    consultation_id: 2984,
-    ...alisWife,
-    question: 'ظهرت نتائج فحوصات زوجتي، هل يفسّر نقص الحديد والفيتامينات تعبها؟',
-    days: 12.4,
-    ...read(prescriptions.deficiency),
-  }),
-  consultation({
-    consultation_id: 2983,
-    ...who(108, 1080, 'طارق منصور', 'male', 52),
-    question: 'السكر فوق 250 بعد كل وجبة رغم إنسولين المساء.',
-    days: 3.1,
-    ...read(prescriptions.insulin),
-  }),
-  consultation({
-    consultation_id: 2982,
-    ...who(110, 1100, 'داليا فهمي', 'female', 33),
-    country_id: 214,
-    question: 'عيناي حمراوان وتلتصق جفوني في الصباح.',
-    days: 2.2,
-    ...read(prescriptions.eyes),
-  }),
-  consultation({
-    consultation_id: 2981,
-    ...who(111, 1111, 'حسن جاسم', 'male', 4),
-    country_id: 34,
-    question: 'حرارة حسن 39 منذ أمس، ويمسك أذنه ويرفض الأكل.',
-    days: 0.4,
-    ...read(prescriptions.throat),
-  }),
-  consultation({
-    consultation_id: 2980,
-    ...who(111, 1110, 'علي جاسم', 'male', 45),
-    country_id: 34,
-    question: 'ألم في أسفل ظهري بعد حمل صندوق ثقيل.',
-    days: 1.3,
-    ...read(prescriptions.back),
   }),
 ];

@@ -59,7 +59,7 @@ export const samples: Record<SampleName, { id: number; phone: string | null; ema
       id: 111,
       phone: '9647700000011',
       email: 'ali@example.com',
-      about: 'never subscribed, with a wife and a son; buys in Iraq',
+      about: 'never subscribed; buys in Iraq',
     },
   };
 

@@ -56,7 +56,7 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
       readingMessage,
     });
 
-  const { sara, mona, huda, ali } = members;
+  const { sara, mona, huda } = members;
   const family = (
     member: Member,
     place: number,
@@ -82,7 +82,6 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
       marital_status: 'married',
       having_drug: 'yes',
       having_disease: 'yes',
-      having_allergy: 'yes',
       phrDrugs: [drugRecord(id(), 7006, undefined, 'حبة صباحًا على الريق')],
       phrDiseases: [diseaseRecord(id(), 20703, undefined, 'منذ أربع سنوات')],
       phrAllergies: [allergyRecord(id(), 20731)],
@@ -110,8 +109,6 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
       gender: 'male',
       date_of_birth: yearsAgo(8, 30),
       imageLink: '/cdn/faces/boy-1.svg',
-      having_drug: 'yes',
-      having_disease: 'yes',
       phrDiseases: [diseaseRecord(id(), 20702)],
       phrDrugs: [drugRecord(id(), 7005, undefined, 'بختان عند الحاجة')],
     }),
@@ -148,7 +145,6 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
       date_of_birth: yearsAgo(70, 9),
       imageLink: '/cdn/faces/grandmother-1.svg',
       marital_status: 'married',
-      having_disease: 'yes',
       phrDiseases: [diseaseRecord(id(), 20706)],
       phrSurgeries: [
         surgeryRecord(id(), 20724, { surgery_date: yearsAgo(2, 50), medical_provider: 'مستشفى المدينة' }),
@@ -191,8 +187,6 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
       delivery_method: 'caesarean',
       phrVaccinations: dosesUpTo(90, daysAgo(152), id),
     }),
-    family(ali, 2, 3, { name: 'زينب جاسم', gender: 'female', date_of_birth: yearsAgo(38, 90) }),
-    family(ali, 1, 6, { name: 'حسن جاسم', gender: 'male', date_of_birth: yearsAgo(4, 60), weight: 17 }),
     ...(['omar', 'lina', 'khaled', 'nour', 'tariq', 'dalia', 'ali'] as const).map((name) =>
       ownPerson(members[name], members[name].member_id * 10),
     ),

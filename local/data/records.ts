@@ -71,7 +71,7 @@ export const labResult = (id: number, labId: number, details: Row): Row => ({
   condition_tag_id: details.condition_tag_id || null,
   conditionTag: lab(labId)?.conditionTags.find((tag) => tag.tag_id === Number(details.condition_tag_id)),
   created_at: details.created_at,
-  readingMessage: details.readingMessage ?? '',
+  readingMessage: details.readingMessage ?? 'normal',
 });
 
 export function labRecord(id: number, labId: number, name: string | undefined, phrLabResults: Row[]): Lab {

@@ -53,7 +53,7 @@ export const sampleReminders = (): DrugReminder[] => [
     ],
   }),
   reminder({ id: 4504, phr_id: 1040, name: 'فولينا', doses: [[laterToday(), '1']] }),
-  reminder({ id: 4505, phr_id: 1054, name: 'نقط فيتامين د', doses: [[laterToday(), '5 قطرات']] }),
+  reminder({ id: 4505, phr_id: 1054, name: 'نقط فيتامين د', doses: [[laterToday(), '1']] }),
 ];
 
 /** Of Huda's baby. */

@@ -11,8 +11,8 @@ import type { DrugReminder, LactationReminder } from '../types';
 import { newId, type World } from '../world';
 
 const TIME = /^([01]\d|2[0-3]):[0-5]\d:00$/;
-/** Pieces, or an amount with its unit, also in words. */
-const QUANTITY = /^\d\S*$|\p{L}/u;
+/** Pieces, or an amount with its unit. */
+const QUANTITY = /^\d\S*( .+)?$/;
 const daysBetween: Record<string, number> = {
   daily: 1,
   'every other day': 2,

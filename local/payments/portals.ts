@@ -47,7 +47,7 @@ export const withoutPayment: Method = {
 };
 
 /** The one membership that the insurers know. */
-const testInsurance = { insurance_no: '100200300', policy_number: '445566' };
+export const testInsurance = { insurance_no: '100200300', policy_number: '445566' };
 
 export const insurance: Method = {
   subscribe({ world, member, form }) {

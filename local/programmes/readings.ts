@@ -31,7 +31,7 @@ function sugarClass(value: number, tagId: number): string {
 function readingMessage({ qvo_lab_id, result, condition_tag_id }: Row): string {
   const [first = 0, second = 0] = String(result).split('/').map(Number);
   if (Number(qvo_lab_id) === BLOOD_PRESSURE) return pressureClass(first, second);
-  return Number(qvo_lab_id) === BLOOD_SUGAR ? sugarClass(first, Number(condition_tag_id)) : '';
+  return Number(qvo_lab_id) === BLOOD_SUGAR ? sugarClass(first, Number(condition_tag_id)) : 'normal';
 }
 
 /** A lab result as the server keeps it. A tracker takes only numbers, and only its own conditions. */

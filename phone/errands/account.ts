@@ -48,8 +48,7 @@ export const accountErrands: Record<string, Errand> = {
       pick('date_ic_calendar_reskin', '2000-03-05'),
       press('btn_next'),
     ],
-    end: /^(\u200e962.790.000.099\u200e|This phone number is already registered.)$/,
-    unless: 'btn_next',
+    end: /^(962790000099|This phone number is already registered.)$/,
   },
   'reset a password': {
     setUp,
@@ -80,9 +79,7 @@ export const accountErrands: Record<string, Errand> = {
       sendCode('btn_next'),
       enter('enter_digit_0', CODE),
     ],
-    end: /962.790.000.077/,
-    // The number that the code went to is there, too.
-    unless: 'enter_digit_0',
+    end: /962790000077/,
   },
   'change the profile': {
     as: 'sara',

@@ -25,13 +25,6 @@ function waitForFather(world: World): void {
   world.doctor.receive(waiting);
 }
 
-/** The consultation to follow up is the only one. */
-function oneAdvised(world: World) {
-  const advised = recommendedOne(sara(world));
-  world.consultations = [advised];
-  return advised;
-}
-
 export const doctorErrands: Record<string, Errand> = {
   'ask a doctor for the father': {
     as: 'sara',
@@ -44,7 +37,7 @@ export const doctorErrands: Record<string, Errand> = {
       press(/محمود سالم/),
       press('No known allergies'),
       press('Next'),
-      press('Send the question'),
+      press('Continue'),
     ],
     end: 'new_waiting_room',
   },
@@ -63,7 +56,7 @@ export const doctorErrands: Record<string, Errand> = {
   'book a follow-up': {
     as: 'sara',
     setUp(world) {
-      oneAdvised(world).recommendationInfo = { reminder: { number_of_days: 14 } };
+      recommendedOne(sara(world)).recommendationInfo = { reminder: { number_of_days: 14 } };
     },
     opens: ['QVFollowUpList'],
     steps: [
@@ -77,10 +70,7 @@ export const doctorErrands: Record<string, Errand> = {
   },
   'move a follow-up': {
     as: 'sara',
-    setUp(world) {
-      oneAdvised(world);
-      bookedOne(sara(world));
-    },
+    setUp: (world) => void bookedOne(sara(world)),
     opens: ['QVFollowUpList'],
     steps: [
       press('btn_FollowUpConsultation'),
@@ -120,13 +110,10 @@ export const doctorErrands: Record<string, Errand> = {
       press('Edit Question'),
       type('questionBody', 'My right knee hurts on the stairs since last month.'),
       press('btn_sendQuestion'),
-      press(/Account owner/),
+      press(/^\(Me\)/),
       press('Continue'),
       press('Next'),
       press('Next'),
-      press('Next'),
-      // What rings for her is still taken.
-      press('alert_action_0'),
       press('Next'),
       press('btn_sendAnyway'),
     ],
@@ -145,9 +132,6 @@ export const doctorErrands: Record<string, Errand> = {
       press('No allergies'),
       press('Next'),
       press('Next'),
-      press('Next'),
-      // His alarms and prescriptions.
-      press('alert_action_1'),
       press('Next'),
     ],
     end: 'Main Menu',

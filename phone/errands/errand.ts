@@ -6,22 +6,6 @@ import type { World } from '../../local/world';
 import { pickDate } from '../rig/datePicker';
 import type { Phone } from '../rig/phone';
 
-export const MINUTE = 60_000;
-
-/**
- * The sample's hours and days hang on the time: all errands begin at the same one, which none of them reaches by itself. The
- * morning after this one comes before the first alarm.
- */
-export const START = nextEvening();
-// The days that an errand names count from it, too.
-setClockAhead(START - Date.now());
-
-function nextEvening(): number {
-  const start = new Date(Date.now() + 60 * MINUTE);
-  if (start.getHours() >= 18) start.setDate(start.getDate() + 1);
-  return start.setHours(18, 0, 0, 0);
-}
-
 /** One thing that a user does with a control. It is left out while what it brings is in view already. */
 export type Step = {
   control: string | RegExp;
@@ -51,14 +35,6 @@ export const press = (control: string | RegExp, brings?: string | RegExp): Step 
   does: (phone) => phone.press(control),
   brings,
 });
-/** Who sees that the tick is gone doesn't press again. */
-export const untick = (control: string): Step => ({
-  control,
-  does: async (phone) => {
-    const { sent } = await phone.see(control);
-    if (sent.accessibilityState?.checked) await phone.press(control);
-  },
-});
 export const enter = (control: string, text: string): Step => ({
   control,
   does: (phone) => phone.type(control, text),
@@ -71,6 +47,8 @@ export const pick = (control: string, date: string): Step => ({
 
 /** The father of Sara. */
 export const FATHER = 1014;
+
+export const MINUTE = 60_000;
 
 /** The app lies behind others for so long. */
 export async function leave(phone: Phone, minutes: number): Promise<void> {

@@ -2,24 +2,24 @@ import { sampleOption } from '../../journeys/samples/payments';
 import { DAY, dayText } from '../../local/dates';
 import { testCards } from '../../local/payments/processor';
 import { pressOnPage } from '../rig/webPage';
-import { type Errand, enter, pick, press, START, type Step, type } from './errand';
+import { type Errand, enter, pick, press, type Step, type } from './errand';
 
 /** The checkout of one way to pay. */
 const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
 
 /** From a list, or by typing where that could not be read. */
-const choose = (control: string, name: string): Step => ({
+const choose = (control: string, name: string, typed = name): Step => ({
   control,
   async does(phone) {
     await phone.press(control);
-    await (phone.has(name) ? phone.press(name) : phone.type(control, name));
+    await (phone.has(name) ? phone.press(name) : phone.type(control, typed));
   },
 });
 
 /** On Fridays nobody takes samples at home. */
 function nextSunday(): string {
-  const days = 7 - new Date(START).getUTCDay() || 7;
-  return dayText(START + days * DAY);
+  const days = 7 - new Date().getUTCDay() || 7;
+  return dayText(Date.now() + days * DAY);
 }
 
 export const moneyErrands: Record<string, Errand> = {
@@ -33,7 +33,7 @@ export const moneyErrands: Record<string, Errand> = {
       enter('CreditCardInput_YY', '45'),
       enter('CreditCardInput_CVV', '123'),
       press('card_consent'),
-      press('btn_card_subscribe'),
+      press('Subscribe Now'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
     ],
     end: 'Subscription Successful',
@@ -45,8 +45,6 @@ export const moneyErrands: Record<string, Errand> = {
       press('Book an appointment'),
       press('Book a video call'),
       press('Next day'),
-      // Nobody books a Friday.
-      ...(new Date(START).getDay() === 4 ? [press('Next day')] : []),
       press('05:30 PM'),
       press('Confirm booking'),
     ],
@@ -61,7 +59,7 @@ export const moneyErrands: Record<string, Errand> = {
     },
     opens: ['QVMyCart'],
     steps: [
-      press('Continue', 'Pay with'),
+      press('Confirm order', 'Pay with'),
       press('address_701'),
       press('Cash on delivery'),
       press('Confirm order'),
@@ -75,7 +73,6 @@ export const moneyErrands: Record<string, Errand> = {
     steps: [
       press('Subscribe Now'),
       press('saved_card_7002'),
-      press('Pay now'),
       { control: 'RNCWebView', does: (phone) => pressOnPage(phone, 'Confirm payment') },
     ],
     end: 'Subscription Successful',
@@ -83,14 +80,9 @@ export const moneyErrands: Record<string, Errand> = {
   'take a month that a coupon pays': {
     as: 'huda',
     opens: ['QVSubscriptionOverview'],
-    steps: [
-      press('couponRow'),
-      enter('couponCode', 'FREEMONTH'),
-      press('btn_activeTheCoupon', 'Delete'),
-      press('btn_package_subscribe_cta'),
-    ],
+    steps: [press('couponRow'), enter('couponCode', 'FREEMONTH'), press('btn_activeTheCoupon')],
     end: 'Subscription Successful',
-    result: /^Consultations: 3 of 3 left/,
+    result: 'Free plan',
   },
   'pay by phone credit': {
     as: 'huda',
@@ -105,7 +97,7 @@ export const moneyErrands: Record<string, Errand> = {
       type('cashAddress', '12 Sea Road'),
       press('Select city'),
       press('Jeddah'),
-      press('btn_orderForCash'),
+      press('btn_we_accept_subscribe_now'),
       press('Continue'),
     ],
     end: 'Subscription Successful',
@@ -126,9 +118,9 @@ export const moneyErrands: Record<string, Errand> = {
       ]);
     },
     opens: ['QVMyCart'],
-    steps: [press('quantity_plus', '3'), press(/^Remove from the cart: Vitamin D/, '21 JOD')],
-    end: '21 JOD',
-    result: '21 JOD',
+    steps: [press('quantity_plus', '3'), press(/^Remove from the cart: Vitamin D/, '21.000 JOD')],
+    end: '21.000 JOD',
+    result: '21.000 JOD',
   },
   'order the tests with a visit at home': {
     as: 'omar',
@@ -148,7 +140,6 @@ export const moneyErrands: Record<string, Errand> = {
       // A national number is never kept.
       enter('theNationalityID', '1023456789'),
       press('Continue'),
-      press('Cash on delivery'),
       press('Confirm order'),
     ],
     end: 'Your order has been sent',
@@ -170,7 +161,6 @@ export const moneyErrands: Record<string, Errand> = {
       press('brand_21'),
       press('Continue'),
       press(/^address_/),
-      press('Cash on delivery'),
       press('Confirm order'),
     ],
     end: 'Your order has been sent',
@@ -181,7 +171,7 @@ export const moneyErrands: Record<string, Errand> = {
     steps: [
       press('btn_createAddressTitle'),
       type('AddressName', 'Office'),
-      choose('select_city', 'Irbid'),
+      choose('select_city', 'إربد', 'Irbid'),
       choose('AreaName', 'الحصن'),
       type('streetName', 'University Street'),
       press('Continue'),

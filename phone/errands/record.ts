@@ -1,12 +1,11 @@
 import dayjs from 'dayjs';
-import { type Errand, enter, FATHER, MINUTE, pick, press, START, type } from './errand';
+import { type Errand, enter, FATHER, pick, press, type } from './errand';
 
 const SARA = 1010;
-/** When she was called to a dose. */
-const RANG = START - 30 * MINUTE;
+/** One for all runs, which are compared. */
+const START = dayjs();
 
-/** A doctor has found the one that is taken off, so it is offered when the list is opened again. */
-const NO_ALLERGIES = /^(Add allergies to help the doctor|Not in the medical record yet)/;
+const NO_ALLERGIES = 'Add allergies to help the doctor choose safe medicines';
 
 export const recordErrands: Record<string, Errand> = {
   'add a reminder': {
@@ -21,13 +20,11 @@ export const recordErrands: Record<string, Errand> = {
       press('Add another dose', 'time_1'),
       pick('time_0', '08:00'),
       press('quantity_0'),
-      press('0.5 tablets'),
+      press('0.5'),
       pick('time_1', '20:00'),
       press('quantity_1'),
-      press('1.5 tablets'),
+      press('1.5'),
       press('Add alarm'),
-      // It is for him, whose page it is.
-      press('alert_action_0'),
     ],
     end: 'Added',
     result: 'Folina',
@@ -80,8 +77,10 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVDashboard', { phr_id: FATHER }],
     steps: [
       press('allReadingTitle'),
+      press('Blood sugar'),
       press('Add a reading'),
-      type('reading_value', '98.5'),
+      // Tomorrow it would pass for a reading of that day.
+      enter('reading_value', '98.5'),
       press('Fasting'),
       press('Continue'),
     ],
@@ -92,34 +91,40 @@ export const recordErrands: Record<string, Errand> = {
     as: 'sara',
     opens: ['QVPhrDrugs', { phrId: FATHER }],
     steps: [
-      press('Modify', 'Done'),
+      press('Modify', 'Cancel'),
       press(/^Modify غلوكوريد/),
       press('quantity_1'),
-      press('2 tablets'),
+      press('2'),
       press('Save'),
     ],
-    end: /^2 tablets each time/,
-    result: /^2 tablets each time/,
+    end: /^2 each time/,
+    result: /^2 each time/,
   },
   'delete a reminder': {
     as: 'sara',
     opens: ['QVPhrDrugs', { phrId: FATHER }],
-    steps: [press('Modify', 'Done'), press(/^Delete غلوكوريد/), press('Delete the alarm')],
+    steps: [press('Modify', 'Cancel'), press(/^Delete غلوكوريد/), press('Yes')],
     end: 'Add medicines for reminders',
     result: 'Add medicines for reminders',
   },
   'take a dose': {
     as: 'sara',
     setUp({ drugReminders }) {
-      const time = dayjs(RANG).format('HH:mm:00');
-      const own = drugReminders.filter(({ phr_id }) => phr_id === SARA);
-      for (const dose of own.flatMap((one) => one.drugReminderTimes)) dose.time = time;
+      const minutesAgo = (minutes: number) => START.subtract(minutes, 'minute').format('HH:mm:00');
+      const [first, second] = drugReminders.filter(({ phr_id }) => phr_id === SARA);
+      const doses = [...(first?.drugReminderTimes ?? []), ...(second?.drugReminderTimes ?? [])];
+      Object.assign(second ?? {}, { frequency: 'daily' });
+      for (const [place, dose] of doses.entries()) dose.time = minutesAgo(90 - 60 * place);
+      // Who comes back in the morning is asked about the next one.
+      const [dose] = doses;
+      if (dose)
+        first?.drugReminderTimes?.push({ ...dose, qvo_drug_reminder_time_id: 1, time: minutesAgo(-690) });
     },
-    // A phone that has just read of an alarm asks about its last dose only from its notice.
-    opens: ['QVPhrDrugs', { reminderId: '4501', sentAt: RANG }],
-    steps: [press(/^Record as taken/)],
-    end: /^Next dose/,
-    result: /^Next dose/,
+    opens: ['QVPhrDrugs'],
+    steps: [press(/^Took the medication/)],
+    // What is left to take is the other one.
+    end: /[AP]M · 1 each time/,
+    result: /[AP]M · 1 each time/,
   },
   'correct a person': {
     as: 'sara',
@@ -128,7 +133,6 @@ export const recordErrands: Record<string, Errand> = {
       press('Edit information', 'Full name'),
       type('Full name', 'Mahmoud Haddad'),
       press('btn_profile_save_btn'),
-      press('No, the same person'),
     ],
     end: 'Submitted Successfully',
     result: 'Mahmoud Haddad',
@@ -142,14 +146,21 @@ export const recordErrands: Record<string, Errand> = {
   'delete a person': {
     as: 'sara',
     opens: ['QVPHRFamilyList'],
-    steps: [press('فاطمة سالم'), press('Delete فاطمة سالم'), press('Delete')],
+    steps: [press('فاطمة سالم'), press('Delete medical record'), press('Delete')],
     end: 'Family members',
     unless: 'فاطمة سالم',
   },
   'take an allergy off the record': {
     as: 'sara',
     opens: ['HomePage'],
-    steps: [press('More'), press('Medical Record'), press('Allergies'), press(/^Delete, /), press('Delete')],
+    steps: [
+      press('More'),
+      press('Medical Record'),
+      press('Allergies'),
+      press(/^Delete, /),
+      // Whoever has none left is asked whether that is so, and that is another "Yes".
+      press('Yes', NO_ALLERGIES),
+    ],
     end: NO_ALLERGIES,
   },
   'add a dangerous blood pressure': {
@@ -157,15 +168,12 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVDashboard', { phr_id: FATHER }],
     steps: [
       press('allReadingTitle'),
-      press('Blood pressure'),
       press('Add a reading'),
       enter('reading_systolic', '195'),
       enter('reading_diastolic', '125'),
-      // Of yesterday's, the next morning, another measurement is asked for.
-      press('Continue', /Dangerous reading|measure again now/),
-      press('OK'),
+      press('Continue'),
     ],
-    end: /195 \/ 125/,
+    end: 'Dangerous reading: call a doctor now',
     unless: 'reading_systolic',
     result: /195/,
   },
@@ -194,7 +202,7 @@ export const recordErrands: Record<string, Errand> = {
     as: 'sara',
     opens: ['QVQuestionsAndAnswered', { phr_id: FATHER }],
     steps: [
-      press('Edit information', 'Save updates'),
+      press('Edit my data', 'Save updates'),
       press(/^Is there a glucose meter/),
       press('No'),
       press('Continue'),
@@ -206,7 +214,6 @@ export const recordErrands: Record<string, Errand> = {
     as: 'mona',
     opens: ['QVHealthPlanProgramQuestions', { isDiabetes: 1 }],
     steps: [
-      press(/Account owner/),
       press('Continue'),
       press('Yes'),
       press('Continue'),
@@ -221,7 +228,6 @@ export const recordErrands: Record<string, Errand> = {
       press('Yes'),
       press('Continue'),
       press('Continue'),
-      press('alert_action_0'),
     ],
     end: /^(Hello, I am Diabetes educator|Leave the programme$)/,
   },

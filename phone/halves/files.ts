@@ -17,8 +17,7 @@ export function fileSystemHalf(native: Native): Half {
       return (this as Untyped).madeWith[0];
     },
     get exists() {
-      const { uri } = this as Untyped;
-      return [...entries.keys()].some((one) => one === uri || one.startsWith(`${uri}/`));
+      return entries.has((this as Untyped).uri);
     },
   };
   const kind = (name: string, own: Half & ThisType<Untyped>) =>
@@ -49,10 +48,6 @@ export function fileSystemHalf(native: Native): Half {
     FileSystemDirectory: kind('Directory', {
       create() {
         entries.set(this.uri, 'folder');
-      },
-      listAsRecords() {
-        const inside = [...entries].filter(([uri]) => folderOf(uri) === this.uri);
-        return inside.map(([uri, content]) => ({ uri, isDirectory: content === 'folder' }));
       },
     }),
     FileSystemFile: kind('File', {

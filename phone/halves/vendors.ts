@@ -3,18 +3,6 @@ import { version as nitroVersion } from 'react-native-nitro-modules/package.json
 import type { Untyped } from '../rig/handset';
 import { type Half, type Halves, type Native, withConstants } from '../rig/native';
 
-const callEvents = [
-  ...['SessionConnected', 'SessionDisconnected', 'SessionReconnecting', 'SessionReconnected', 'SessionError'],
-  ...[
-    'StreamCreated',
-    'StreamDestroyed',
-    'StreamPropertyChanged',
-    'ConnectionCreated',
-    'ConnectionDestroyed',
-  ],
-  ...['ArchiveStarted', 'ArchiveStopped', 'MuteForced', 'SignalReceived'],
-];
-
 /** The React Native modules of the other packages. A new package gets its row here. */
 export function vendorHalves(native: Native): Halves {
   const { os, service, safeArea } = native.handset;
@@ -51,9 +39,7 @@ export function vendorHalves(native: Native): Halves {
     ),
 
     // It has no servers here: a road calls the listeners that it was given.
-    OpentokReactNative: Object.fromEntries(
-      callEvents.map((event) => [`on${event}`, () => ({ remove() {} })]),
-    ),
+    OpentokReactNative: {},
 
     RNGoogleSignin: withConstants(
       { SIGN_IN_CANCELLED: '12501', PLAY_SERVICES_NOT_AVAILABLE: 'PLAY_SERVICES_NOT_AVAILABLE' },
@@ -126,7 +112,6 @@ function installFastStore(native: Native): void {
       getNumber: read('number'),
       getBoolean: read('boolean'),
       remove: (key: string) => entries.delete(key),
-      contains: (key: string) => entries.has(key),
       getAllKeys: () => [...entries.keys()],
     },
   });

@@ -44,78 +44,19 @@ for (const provider of ['sendbird', 'rocket'] as const) {
   });
 }
 
-test("the vendor's package counts unread messages, and its pushes come from each sign-in to the logout", async ({
-  phone,
-}) => {
+test("the vendor's package counts unread messages, and its pushes end with the logout", async ({ phone }) => {
   const { chats, consultations } = phone.service.world;
   for (const one of consultations) one.recommended_at = null;
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
-  await phone.until(() => chats.pushTokens.size === 1);
   await phone.open('QVOfflineChatList');
   await phone.see('Please add weight');
   await phone.press(/2 unread$/);
+  await phone.until(() => chats.pushTokens.size === 1);
 
   await phone.open('HomePage');
   await phone.open('QVSettingVC');
   await phone.press('menu_ic_logout');
   await phone.press('alert_action_0');
   await phone.until(() => chats.pushTokens.size === 0 && chats.connections() === 0);
-  // The vendor's package says so whenever an iPhone is registered anew.
-  phone.faults.allow(/registerDeviceForRemoteMessages/);
-  await phone.signInAs('sara');
-  await phone.until(() => chats.pushTokens.size === 1);
-});
-
-test('who leaves the chat or the app with a text that waits is told, and hours later it asks before it goes out', async ({
-  phone,
-}) => {
-  const { world } = phone.service;
-  const { chats, doctor } = world;
-  doctor.hold();
-  phone.faults.allow(/Connection is/);
-  await phone.start({ language: 'en' });
-  await phone.signInAs('sara');
-  const params = runningChat(world, world.sample.sara, 'sendbird', 'en');
-  const room = chats.rooms.get(String(params.id)) as Room;
-  await phone.open('QVNewChat', params);
-  await phone.see('The doctor has joined the chat');
-  chats.cut();
-  await phone.see('tryToConnect');
-  await phone.type('start_chat', 'Give the second tablet now?');
-  await phone.press('chat_send');
-  await phone.see(/M · Waiting to be sent$/);
-
-  await phone.open('HomePage');
-  await phone.see(/^Your message to the doctor is not sent yet/);
-  await phone.emit('appStateDidChange', { app_state: 'background' });
-  await phone.until(() => phone.told('ExpoNotificationScheduler.scheduleNotificationAsync').length);
-  phone.clock.sleep(3 * 3_600_000);
-  chats.isDown = false;
-  await phone.emit('appStateDidChange', { app_state: 'active' });
-  await phone.see('Your message did not reach the doctor');
-  await phone.pass(1000);
-  await phone.press('alert_action_0');
-  await phone.see('Not sent. Edit and send again');
-  expect(room.lines.map(({ text }) => text)).not.toContain('Give the second tablet now?');
-});
-
-test('in the largest letters the doctor’s last words can be read once he has ended the chat', async ({
-  phone,
-}) => {
-  const { world } = phone.service;
-  world.doctor.hold();
-  await phone.start({ language: 'en' });
-  await phone.resize({ screen: 'small', textScale: 2 });
-  await phone.signInAs('sara');
-  const params = runningChat(world, world.sample.sara, 'sendbird', 'en');
-  await phone.open('QVNewChat', params);
-  await phone.see('The doctor has joined the chat');
-  const room = world.chats.rooms.get(String(params.id)) as Room;
-  world.chats.say(room, 'doctor', 'One tablet every eight hours, no more than three a day');
-  await phone.see(/^One tablet/);
-  world.doctor.close();
-  await phone.see('Close');
-  await phone.pass(2000);
-  expect(phone.layoutFaults()).toEqual([]);
 });

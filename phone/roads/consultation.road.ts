@@ -39,9 +39,7 @@ test('a call asks for the microphone, and leads to the settings once that is ref
   await phone.see('askConsultationTxt');
 
   await phone.open('HomePage');
-  // What has just come under the finger takes no second press.
-  await phone.pass(1000);
-  phone.answer('ExpoAudio.requestRecordingPermissionsAsync', async () => ({ granted: false }));
+  phone.answer('ExpoAudio.getRecordingPermissionsAsync', async () => ({ status: 'denied' }));
   phone.answer('PermissionsAndroid.requestMultiplePermissions', async ([first, second]: string[]) => ({
     [String(first)]: 'never_ask_again',
     [String(second)]: 'granted',

@@ -42,6 +42,5 @@ test('the day that the wheels of a screen show is saved', async ({ phone }) => {
   await phone.press('phr_edit');
   await turnWheel(phone, 'Day', '1');
   await phone.press('phr_edit');
-  await phone.press(/^New: /);
   await phone.until(() => pregnancy?.date_of_last_period_first_day === first, `${first} in the record`);
 });

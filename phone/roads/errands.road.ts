@@ -1,5 +1,5 @@
 import type { World } from '../../local/world';
-import { type Errand, leave, MINUTE, START, type Step } from '../errands/errand';
+import { type Errand, leave, MINUTE, type Step } from '../errands/errand';
 import { errands } from '../errands/errands';
 import { expect, test } from '../fixture';
 import { Phone } from '../rig/phone';
@@ -47,9 +47,9 @@ const disturbances: Record<string, (deed: Deed) => Promise<unknown>> = {
     await act();
     await phone.emit('rnfb_messaging_notification_opened', article);
     // Who is with a doctor is asked first, and stays.
-    const [opened, asked] = [/^(Font size|حجم الخط)$/, /^(Your doctor is with you|الطبيب معك) /];
-    await phone.see(new RegExp(`${opened.source}|${asked.source}`));
-    await (phone.has(opened) ? phone.emit('hardwareBackPress') : phone.press('alert_action_1'));
+    const [opened, no] = [/^(Font size|حجم الخط)$/, 'alert_action_1'];
+    await phone.see(new RegExp(`${opened.source}|^${no}$`));
+    await (phone.has(opened) ? phone.emit('hardwareBackPress') : phone.press(no));
   },
   async 'ten minutes away'({ phone, act, operation }) {
     phone.line.befall(operation, 3000);
@@ -117,15 +117,12 @@ const RETRY = /^(retry|try again)$/i;
 async function finish(phone: Phone, errand: Errand, next: number, written: Written): Promise<string[]> {
   const { steps, end, opens, result } = errand;
   const said: string[] = [];
-  for (let place = next, vain = 0; vain < 15; ) {
+  for (let place = next, vain = 0; vain < 8; ) {
     const step = steps[place];
-    const own = step ? [step.control] : [];
-    // Who has an answer of their own to a question gives that one.
-    const isAnswer = /^alert_/.test(String(step?.control));
-    const found = await waitFor(phone, errand, [...(isAnswer ? own : []), OK, ...own, RETRY]);
+    const found = await waitFor(phone, errand, [OK, ...(step ? [step.control] : []), RETRY]);
     if (found === end) return ['done'];
     // Nobody reads faster what has come, and a second tap in one place would count as the first.
-    await phone.pass(1100);
+    await phone.pass(600);
     if (found === OK) {
       const words = phone.texts().slice(-4).join(' | ');
       await phone.press(OK);
@@ -164,21 +161,19 @@ const PLAYED =
   /^(phones|orders.carts|files|sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
 
 /** Reasons that are lost keep nobody from cancelling. */
-const UNLIKE = ['duration', 'answers', 'reason_ids', 'memberServiceReason', 'otherReasonText'];
+const UNLIKE = ['duration', 'answers', 'memberServiceReason', 'otherReasonText'];
 
 /** All records of the servers, without what differs from one time to the next. */
-function recordsOf(world: World): string[] {
+function recordsOf(world: World, start: number): string[] {
   // An errand may end the next morning.
-  const todays = [0, 1].map((days) => new Date(START + days * 24 * 60 * MINUTE).toISOString().slice(0, 10));
+  const todays = [0, 1].map((days) => new Date(start + days * 24 * 60 * MINUTE).toISOString().slice(0, 10));
   const text = (row: unknown) =>
     JSON.stringify(row, (key, value) =>
       UNLIKE.includes(key) ? undefined : value instanceof Map ? [...value] : value,
     )
       .replace(/\b5\d{4}\b/g, '#')
       .replace(/\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?Z?|\b1[78]\d{8,11}\b/g, '#')
-      .replace(/\d{4}-\d\d-\d\d/g, (day) => (todays.includes(day) ? 'today' : day))
-      // A question that goes out the next morning begins with the day on which it was written.
-      .replace(/"[A-Z][a-z]+day\s\d+\s[A-Z][a-z]+: /g, '"');
+      .replace(/\d{4}-\d\d-\d\d/g, (day) => (todays.includes(day) ? 'today' : day));
   const rowsOf = (value: unknown, path: string): string[] => {
     if (!value || typeof value !== 'object' || PLAYED.test(path)) return [];
     if (Array.isArray(value) || value instanceof Map)
@@ -214,11 +209,6 @@ const TABS = /^tabbar(item_[14]|item_0|Item[0-4])$/;
 
 const AGO = /منذ|ago$/;
 
-/** The doses that are due are asked about once: after a new start nobody is. */
-async function closeNotices(phone: Phone): Promise<void> {
-  while (phone.has('alarm_notice')) await phone.press(/^(Close|إغلاق): /);
-}
-
 /** What is read on each tab. */
 async function tabsOf(phone: Phone): Promise<string[]> {
   const tabs = () => phone.testIds().filter((id) => TABS.test(id));
@@ -228,7 +218,6 @@ async function tabsOf(phone: Phone): Promise<string[]> {
     else await phone.emit('hardwareBackPress');
     await phone.pass(1000);
   }
-  await closeNotices(phone);
   const seen: string[] = [];
   for (const tab of tabs()) {
     // Some of a guest's tabs lead to the sign-in.
@@ -239,9 +228,8 @@ async function tabsOf(phone: Phone): Promise<string[]> {
     if (phone.has('RCTScrollView')) for (const y of [300, 1500]) await phone.scroll('RCTScrollView', y);
     await phone.pass(1000);
     // A notice that has left stays in its place, unseen.
-    const notice = phone.has('toast') ? String(propsOf(await phone.see('toast')).accessibilityLabel) : '';
-    const lines = [notice, ...notice.split('. ')];
-    const told = without(phone.texts(), lines).filter((text) => !AGO.test(text));
+    const notice = phone.has('toast') ? propsOf(await phone.see('toast')).accessibilityLabel : undefined;
+    const told = phone.texts().filter((text) => text !== notice && !AGO.test(text));
     seen.push(...told.map((text) => `${tab} ${text}`));
   }
   return seen;
@@ -250,11 +238,8 @@ async function tabsOf(phone: Phone): Promise<string[]> {
 /** What the tabs show otherwise than after a new start. */
 async function staleOn(phone: Phone): Promise<string[]> {
   const before = await tabsOf(phone);
-  // Nobody leaves a call for them.
-  if (before.length === 0) return [];
   await phone.start();
-  // The way to the app's own help comes a while after a start.
-  await phone.pass(30_000);
+  await phone.pass(5000);
   const after = await tabsOf(phone);
   return [
     ...without(before, after).map((text) => `shows ${text}`),
@@ -264,19 +249,18 @@ async function staleOn(phone: Phone): Promise<string[]> {
 
 type Disturbed = { place: number; name: string; operation: string; reads: string[] };
 
-async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
+async function run(first: Phone, errand: Errand, start: number, disturbed?: Disturbed) {
   const { service, os } = first;
   const { as, edition = 'main', steps, opens, setUp } = errand;
-  service.reset({ ahead: START - Date.now() });
+  service.reset({ ahead: start - Date.now() });
   const phone = new Phone(os, service);
-  phone.clock.now = START;
+  phone.clock.now = start;
   phone.faults.allow(/./);
   try {
     setUp?.(service.world);
     await phone.start({ language: 'en', edition });
     if (as) await phone.signInAs(as);
     await phone.pass(5000);
-    await closeNotices(phone);
     await phone.open(...opens);
     const sent: string[][] = [];
     const read: string[][] = [];
@@ -288,7 +272,7 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
       if (!phone.has(step.control)) {
         await phone.see(step.control);
         // Nobody presses what has just come.
-        await phone.pass(1100);
+        await phone.pass(600);
       }
       const act = async () => {
         await take(phone, step, written);
@@ -307,8 +291,7 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
     const said = isDone ? ['done'] : await finish(phone, errand, count, written);
     const screen = phone.texts().join(' | ');
     await leave(phone, 15);
-    // What is sent until it was answered may need its third try.
-    await phone.pass(15_000);
+    await phone.pass(5000);
     const { again } = written;
     return {
       sent,
@@ -316,7 +299,7 @@ async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
       said,
       again,
       screen,
-      records: recordsOf(service.world),
+      records: recordsOf(service.world, start),
       stale: await staleOn(phone),
     };
   } finally {
@@ -328,7 +311,9 @@ for (const [title, errand] of Object.entries(errands)) {
   test(`${title}, whatever happens at a step`, async ({ phone, os }) => {
     test.skip(os !== 'android');
     test.setTimeout(1_800_000);
-    const usual = await run(phone, errand);
+    // The sample's hours and days hang on the time: all runs begin at the same one, which none of them reaches by itself.
+    const start = Date.now() + 60 * MINUTE;
+    const usual = await run(phone, errand, start);
     expect(usual.said.at(-1), usual.screen).toBe('done');
     const faults = usual.stale.map((text) => `undisturbed: ${text}`);
     if (usual.said.at(-1) !== 'done') faults.push(`undisturbed: not done on ${usual.screen}`);
@@ -342,7 +327,7 @@ for (const [title, errand] of Object.entries(errands)) {
         for (const operation of OF_LINE.test(name) ? operations : [operations[0] ?? '']) {
           if (!ONLY.test(`${title}/${control}/${name}`)) continue;
           cases++;
-          const what = await run(phone, errand, { place, name, operation, reads }).then(
+          const what = await run(phone, errand, start, { place, name, operation, reads }).then(
             ({ said, screen, records, stale, again }) => [
               ...(said.at(-1) === 'done'
                 ? []

@@ -1,4 +1,3 @@
-import { visitsOf } from '../../journeys/routeSamples';
 import { begunOne, bookedOne } from '../../journeys/samples/calls';
 import { runningChat } from '../../journeys/samples/chat';
 import { sampleOption } from '../../journeys/samples/payments';
@@ -7,7 +6,6 @@ import { samplePassword, samples } from '../../local/data/members';
 import { testCards } from '../../local/payments/processor';
 import texts from '../../src/strings/main.ar.json';
 import { expect, test } from '../fixture';
-import type { Phone } from '../rig/phone';
 import { ScreenReader } from '../rig/screenReader';
 import { pressOnPage } from '../rig/webPage';
 
@@ -36,19 +34,16 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
   await test.step('a plan is needed: she chooses the second and pays on the page of her bank', async () => {
     await reader.goTo('اختيار الاشتراك المناسب لك, header');
     await reader.goTo('باقة العائلة, radio, checked');
-    await reader.goTo('باقة السنة, radio, not checked');
-    await reader.goBackTo('باقة الفرد, radio, not checked');
-    await reader.press();
+    await reader.press('باقة الفرد, radio, not checked');
     expect(reader.here()?.says).toBe('باقة الفرد, radio, checked');
-    await reader.hear(/^باقة الفرد: .*3 استشارات/);
     await reader.press('اشترك الآن: باقة الفرد');
     await reader.press('الدفع بالبطاقة');
     await reader.type('رقم البطاقة', testCards.asks.number);
-    await reader.type('شهر', '12');
     await reader.type('سنة', '45');
+    await reader.type('شهر', '12');
     await reader.type('رمز الأمان (CVV)', '123');
     await reader.press(/^اطّلعت .*checkbox, not checked$/);
-    await reader.press(/^دفع .*5 JOD.* الآن, button$/);
+    await reader.press('اشترك الآن, button');
     await reader.goTo('معلومات الدفع, header');
     await pressOnPage(phone, 'تأكيد الدفع');
     await reader.hear('تم الاشتراك بنجاح');
@@ -59,16 +54,18 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.goTo('هل الاستشارة لك أم لشخص آخر؟, header');
     await reader.press(/^جنى علي, .*button$/);
     await reader.type('الطول الحالي', '120');
+    await reader.goTo('الطول الحالي, 120, adjustable');
+    expect((await reader.adjust('increment')).says).toBe('الطول الحالي, 121, adjustable');
     await reader.type('الوزن الحالي', '23');
     await reader.press('متابعة');
-    await reader.press('لا أمراض مزمنة معروفة');
+    await reader.press('لا يوجد أي مرض مزمن');
     await reader.press('التالي');
     await reader.press('لا يوجد أي دواء حالياً');
     await reader.press('التالي');
-    await reader.press('لا حساسية معروفة');
+    await reader.press('لا توجد أي حساسية');
     await reader.press('التالي');
-    await reader.goTo('120 سم');
-    await reader.press('إرسال السؤال');
+    await reader.goTo('121');
+    await reader.press('متابعة');
   });
 
   await test.step('she waits and hears the doctor come, each answer and the end', async () => {
@@ -86,11 +83,11 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.hear('د. باسل قاسم: هل لديها حمى؟');
     doctor.close();
     await reader.hear('انتهت المحادثة');
-    await reader.press('إغلاق, button');
+    await reader.press('متابعة');
   });
 
   await test.step('she finds the advice and reads it', async () => {
-    const question = 'كيف كانت استشارة جنى الأخيرة مع الطبيب؟';
+    const question = 'كيف كانت استشارة جنى علي الأخيرة مع الطبيب؟';
     await phone.see('skip');
     await phone.pass(1000);
     expect(reader.here()?.name).toBe(question);
@@ -112,34 +109,20 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
   });
 });
 
-/** For the father, whose fasting sugar it is. */
-async function saveSugar(phone: Phone, result: string): Promise<ScreenReader> {
+test('who enters a low sugar is told at once what to do, with a way to a doctor', async ({ phone }) => {
   const reader = new ScreenReader(phone);
   await phone.start();
   await phone.signInAs('sara');
   await phone.open('QVDashboard', { phr_id: 1014 });
   await reader.press('إضافة قراءة, button');
-  await reader.type(/سكر الدم, field$/, result);
+  await reader.type(/سكر الدم, field$/, '45');
   await reader.press('صائم, radio, not checked');
   await reader.press('متابعة, button');
-  return reader;
-}
-
-test('who enters a low sugar is told at once what to do, with a way to a doctor', async ({ phone }) => {
-  const reader = await saveSugar(phone, '45');
   await phone.see('alertTtile');
   await phone.pass(1000);
   expect(reader.here()?.name).toContain('يجب تناول سكر');
-  await phone.pass(3000);
-  // It would be said over the warning, and nothing is to be waited for.
-  expect(phone.heard()).not.toContain(texts.pleaseWait);
   await reader.press('استشارة طبيب الآن, button');
   await reader.goTo(/^مكالمة, .*button$/);
-});
-
-test('who saves a reading hears that, though the form closes over it', async ({ phone }) => {
-  const reader = await saveSugar(phone, '121');
-  await reader.hear(/^تم الحفظ/);
 });
 
 test('a wheel is one control, which is turned by ear', async ({ phone }) => {
@@ -154,29 +137,6 @@ test('a wheel is one control, which is turned by ear', async ({ phone }) => {
   await reader.press(texts.next);
   await reader.goTo(`${texts.Height}, 180, adjustable`);
   expect((await reader.adjust('decrement')).says).toBe(`${texts.Height}, 179, adjustable`);
-});
-
-test('a question of the sign-up is heard before its answers', async ({ phone }) => {
-  const reader = new ScreenReader(phone);
-  await phone.start({ edition: 'pregnancy' });
-  await phone.open('QVCompleteProfile', { userId: 1, msisdn: '+962790000001' });
-  await reader.press(/^أنثى, radio/);
-  await reader.goTo(texts.areYouPregnant);
-  await reader.goTo(/^نعم, radio/);
-});
-
-test('who corrects what a doctor will read is led to it, and not to the button that sends it', async ({
-  phone,
-}) => {
-  const visit = visitsOf('main').find(({ title }) => title === 'QVConsultationPreview.own');
-  if (!visit) throw new Error('no sample');
-  const reader = new ScreenReader(phone);
-  await phone.start();
-  await phone.signInAs('sara');
-  await phone.open(visit.route, visit.setUp(phone.service));
-  await reader.press(`${texts.consPreviewEditCta}, button`);
-  await phone.pass(1000);
-  expect(reader.here()?.says).toContain(texts.consPreviewEditCta);
 });
 
 test('each answer in a chat is heard once, and is read in its order', async ({ phone }) => {
@@ -207,19 +167,6 @@ test('each answer in a chat is heard once, and is read in its order', async ({ p
     all.flatMap((text) => answers.find((answer) => text.includes(answer)) ?? []);
   expect(wordsOf(phone.heard().slice(before))).toEqual(answers);
   expect(wordsOf(phone.texts())).toEqual(answers);
-
-  // Some who hear the phone see a little, too: the last question stays above the keyboard.
-  const moves = () => phone.calls.filter(({ operation }) => operation === 'scrollToEnd').length;
-  const movesBefore = moves();
-  const endCoordinates = {
-    screenX: 0,
-    screenY: phone.size.height - 270,
-    width: phone.size.width,
-    height: 270,
-  };
-  const shown = phone.os === 'ios' ? 'keyboardWillShow' : 'keyboardDidShow';
-  await phone.emit(shown, { duration: 0, easing: 'keyboard', endCoordinates });
-  await phone.until(() => moves() > movesBefore, 'the list to follow');
 });
 
 test('who pays hears which field of the card is wrong', async ({ phone }) => {
@@ -237,7 +184,6 @@ test('who pays hears which field of the card is wrong', async ({ phone }) => {
   await phone.type(texts.cvvCodeVerification, '123');
   await phone.press('btn_card_subscribe');
   await phone.see('RNCWebView');
-  await phone.until(() => phone.heard().includes(texts.paymentPageIsOpen));
 });
 
 test('who closes a sheet is led back to what has opened it', async ({ phone }) => {
@@ -275,9 +221,7 @@ test('who cancels a follow-up is led through each step, to the one that says it 
   expect(appointment.status).toBe('closed');
 });
 
-test('who waits at another screen hears that the doctor is in the chat, and that the line is gone', async ({
-  phone,
-}) => {
+test('who waits at another screen hears that the doctor is in the chat', async ({ phone }) => {
   const { world } = phone.service;
   new ScreenReader(phone);
   await phone.start({ language: 'en' });
@@ -288,54 +232,4 @@ test('who waits at another screen hears that the doctor is in the chat, and that
   await phone.emit('appStateDidChange', { app_state: 'active' });
   await phone.until(() => phone.heard().some((text) => /doctor is in the chat/.test(text)), 'the doctor');
   expect(phone.told('AudioPlayer.play')).not.toEqual([]);
-  world.realtime.drop();
-  phone.service.fail(/./, 'no answer');
-  await phone.pass(60_000);
-  expect(phone.heard()).toContain('There is no connection');
-});
-
-test('each message of the doctor is said outside the chat, though its notice has the same words', async ({
-  phone,
-}) => {
-  new ScreenReader(phone);
-  await phone.start({ language: 'en' });
-  await phone.signInAs('sara');
-  for (const [place, title] of ['Where are you?', 'I have to close the chat'].entries()) {
-    await phone.emit('rnfb_messaging_message_received', {
-      notification: { title },
-      data: { sendbird: '{}' },
-    });
-    await phone.until(
-      () => phone.heard().filter((text) => text === 'New message from the doctor').length === place + 1,
-      title,
-    );
-  }
-});
-
-test('who deletes an alarm by ear hears it, and goes on at the next one, not at its bin', async ({
-  phone,
-}) => {
-  const reader = new ScreenReader(phone);
-  await phone.start({ language: 'en' });
-  await phone.signInAs('sara');
-  await phone.open('QVPhrDrugs', { phrId: 1010 });
-  await reader.press('Modify, button');
-  const deleted = (await reader.goTo(/^Delete .*button$/)).name;
-  await reader.press();
-  await reader.press('Delete the alarm, button');
-  await reader.hear(/^Deleted: /);
-  await phone.until(() => !phone.stops().some(({ name }) => name === deleted), 'the alarm to go');
-  await reader.press('Still taken: keep it in the record, button');
-  await phone.pass(2000);
-  expect(reader.here()?.name).toMatch(/^Modify /);
-});
-
-test('the last of a large family is reached by ear, also from beyond the edge', async ({ phone }) => {
-  const reader = new ScreenReader(phone);
-  await phone.start({ language: 'en' });
-  await phone.signInAs('sara');
-  await phone.open('QVPhrDrugs');
-  await reader.press(/^فاطمة.*radio, not checked$/);
-  await phone.pass(2000);
-  expect(reader.here()?.says).toMatch(/^فاطمة.*radio, checked$/);
 });

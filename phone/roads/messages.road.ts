@@ -25,7 +25,7 @@ test('a drug reminder wakes the closed app, which shows a notice on Android', as
     'notifyTaskFinished',
   ]);
   expect(phone.told(NOTICE)[0]?.slice(1)).toMatchObject([
-    { title: '\u200FPanadol', body: expect.stringContaining('\u200Fحان موعد الدواء') },
+    { title: '\u200FPanadol', body: '\u200Fحان موعد الدواء' },
     { channelId: 'drugReminders' },
   ]);
 
@@ -37,27 +37,6 @@ test('a drug reminder wakes the closed app, which shows a notice on Android', as
     notification: { request: { content } },
   });
   await phone.see(/غلوكوريد/);
-});
-
-test('who has signed out without a line is told nothing once it is back', async ({ phone }) => {
-  await phone.start({ language: 'en' });
-  await phone.signInAs('sara');
-  phone.faults.allow(/SERVICE_NOT_AVAILABLE/);
-  phone.line.isAway = true;
-  await phone.open('QVSettingVC');
-  await phone.press('menu_ic_logout');
-  await phone.press('Yes');
-  await phone.pass(1000);
-  phone.close();
-
-  phone.line.isAway = false;
-  const deleted = () => phone.told('NativeRNFBTurboMessaging.deleteToken').length;
-  const before = deleted();
-  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4501' };
-  await phone.wakeBy({ data: { ...data, title: 'Thyrocal', body: 'حان موعد الدواء' } });
-  await phone.until(() => deleted() > before);
-  await phone.pass(10_000);
-  expect(phone.told(NOTICE)).toEqual([]);
 });
 
 test('who comes back soon after a message finds what it tells of', async ({ phone }) => {
@@ -72,7 +51,7 @@ test('who comes back soon after a message finds what it tells of', async ({ phon
   notifications.unshift({ ...notifications[0], ...news } as (typeof notifications)[number]);
   await phone.wakeBy({ data: { title: 'Your visit was moved' } }, false);
   await phone.emit('appStateDidChange', { app_state: 'active' });
-  await phone.see(/Your visit was moved/);
+  await phone.see('Your visit was moved');
 });
 
 test('a message in the open app is shown, and leads on when it is pressed', async ({ phone }) => {
@@ -91,43 +70,9 @@ test('the notice of a relative’s medicine opens that relative’s medicines, a
   await phone.open('QVEditPasswordVC');
   const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4503' };
   await phone.emit('rnfb_messaging_message_received', { notification: { title: 'Medicine' }, data });
-  await phone.pass(1000);
-  await phone.press('\u200Eمحمود · Medicine');
+  await phone.press('Medicine');
   await phone.see(/غلوكوريد/);
   expect(phone.has(/ثيروكال/)).toBe(false);
-});
-
-test('a tapped notice asks about the dose for which it rang, also west of home', async ({ phone }) => {
-  await phone.start({ language: 'en' });
-  await phone.signInAs('sara');
-  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4503' };
-  const rangAt = phone.clock.now - 3_600_000;
-  // Only Android's message says when it was sent.
-  const request = { content: {}, trigger: { type: 'push', payload: data } };
-  if (phone.os === 'ios')
-    phone.answer('ExpoNotificationsEmitter.getLastNotificationResponse', () => ({
-      notification: { date: rangAt / 1000, request },
-    }));
-  const sentTime = phone.os === 'android' ? rangAt : undefined;
-  await phone.emit('rnfb_messaging_notification_opened', { data, sentTime });
-  await phone.see(/غلوكوريد/);
-  const { params } = phone.exportsOf('src/core/settings/constants.ts').Constants.navigator.getCurrentRoute();
-  expect(Math.abs(params.sentAt - rangAt)).toBeLessThan(1000);
-});
-
-test('in the largest letters a chat has room for a dose that is due and for its messages', async ({
-  phone,
-}) => {
-  await phone.start({ language: 'en' });
-  await phone.resize({ screen: 'small', textScale: 2 });
-  await phone.signInAs('sara');
-  await phone.open('QVNewChat', { offlineChat: { consultation_id: 3001 } });
-  await phone.see('Consult a doctor now');
-  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4503' };
-  await phone.emit('rnfb_messaging_message_received', { notification: { title: 'Medicine' }, data });
-  await phone.pass(1000);
-  await phone.see('\u200Eمحمود · Medicine');
-  expect(phone.layoutFaults()).toEqual([]);
 });
 
 test('a tapped message and a link start the app where they lead', async ({ phone }) => {
@@ -160,12 +105,11 @@ test('whoever sets an alarm is asked for notices that are heard, and told when t
     await phone.press('Daily');
     await pickDate(phone, 'time_0', '08:00');
     await phone.press('quantity_0');
-    await phone.press('1 tablet');
+    await phone.press('1');
     await phone.press('Add alarm');
-    await phone.press('سارة');
   };
   await add('Warfarin');
-  await phone.see("Your medicines are saved, but this phone won't remind you of them");
+  await phone.see('Everything is saved, but this phone will stay silent');
   await phone.press('Settings');
   answer = { status: 'granted', granted: true };
   await add('Folina');
@@ -179,7 +123,5 @@ test('a silent phone says so to who waits for a doctor', async ({ phone }) => {
   await phone.start({ language: 'en', hasVendorFiles: true });
   await phone.signInAs('sara');
   await phone.open('QVWaitingRoomVariantB', { medium: 'Chat' });
-  await phone.see(
-    'This phone tells you that the doctor has come only while the app is open and the screen is on',
-  );
+  await phone.see('Let us notify you when the doctor answers');
 });

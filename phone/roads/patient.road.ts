@@ -18,12 +18,12 @@ test('a patient is chosen, measured on the slider and confirmed, and the waiting
   await phone.raise('weight_slider', 'onRNCSliderValueChange', { value: 82 });
   await phone.press('option_no');
   await phone.press('Continue');
-  for (const none of ['No known chronic diseases', 'No medicines at the moment', 'No known allergies']) {
+  for (const none of ['No chronic diseases', 'No medicines at the moment', 'No known allergies']) {
     await phone.press(none);
     await phone.press('Next');
   }
   await phone.see('consPreviewTitle');
-  await phone.press('Send the question');
+  await phone.press('Continue');
 
   await phone.see('new_waiting_room');
   expect(world.doctor.consultation?.phr).toMatchObject({ height: '180', weight: '82' });
@@ -31,13 +31,6 @@ test('a patient is chosen, measured on the slider and confirmed, and the waiting
   await phone.seeNo('new_waiting_room');
   world.doctor.accept();
   await phone.see('Dr Basel Qasem');
-
-  // Whoever needs large letters can read on while they wait.
-  await phone.resize({ screen: 'small', textScale: 2 });
-  await phone.open('QVArticleDetailsVC', { contentType: 'article', contentId: 4004 });
-  await phone.see('article_page');
-  await phone.pass(2000);
-  expect(phone.layoutFaults()).toEqual([]);
   await phone.press('waitingDoctorBanner');
   await phone.see('new_doctor_gif_accept');
 });

@@ -13,7 +13,7 @@ test('a card is turned into a token by the processor, and nobody else sees it', 
   const typed = { cardPimber: testCards.pays.number, MM: '12', YY: '45', CVV: '123' };
   for (const [field, text] of Object.entries(typed)) await phone.type(`CreditCardInput_${field}`, text);
   await phone.press('card_consent');
-  await phone.press('btn_card_subscribe');
+  await phone.press('Subscribe Now');
 
   await phone.see('RNCWebView');
   expect(chargesOf(phone)).toMatchObject([

@@ -21,30 +21,6 @@ for (const [method, vendor] of [
   });
 }
 
-test('who presses a vendor without a line hears why nothing happens, and who closes its dialog nothing', async ({
-  phone,
-}) => {
-  const [method, ask, failure, cancelled] =
-    phone.os === 'ios'
-      ? ['apple', 'ExpoAppleAuthentication.requestAsync', 'ERR_REQUEST_FAILED', 'ERR_REQUEST_CANCELED']
-      : ['gmail', 'RNGoogleSignin.signIn', '7', '12501'];
-  phone.faults.allow(/Ended/);
-  const end = (code: string) =>
-    phone.answer(ask, async () => {
-      throw Object.assign(new Error('Ended'), { code });
-    });
-  await phone.start({ language: 'en' });
-  await phone.open('QVAuthMethods');
-  end(failure);
-  await phone.press(`auth_method_${method}_btn`);
-  await phone.see(/didn't work/);
-  await phone.press('OK');
-  end(cancelled);
-  await phone.press(`auth_method_${method}_btn`);
-  await phone.pass(1000);
-  await phone.seeNo(/didn't work/);
-});
-
 test("Facebook's limited login, on an iPhone that refuses tracking", async ({ phone }) => {
   test.skip(phone.os === 'android');
   const claims = Buffer.from(JSON.stringify({ sub: '7', email: 'khaled@example.com' })).toString('base64url');
@@ -72,8 +48,7 @@ test("neither the clinic's page, nor one of a payment, nor a logout leaves cooki
   await phone.open('HomePage');
   await phone.until(() => clearedCookies() === 2);
 
-  const { store } = phone.exportsOf('src/core/settings/constants.ts').Constants;
-  phone.exportsOf('src/core/session/session.ts').logoutAction(store.dispatch);
+  phone.exportsOf('src/core/session/tokens.ts').logoutFunction();
   await phone.until(() => clearedCookies() === 3);
   await phone.until(() => phone.told('NativeRNFBTurboApp.preferencesClearAll').length);
 });
@@ -91,7 +66,7 @@ test('the lock closes after a long sleep, though the clock was set back by as mu
     phone.answer('TimeSinceStart.now', () => now + minutes * 60_000);
     await phone.emit('appStateDidChange', { app_state: 'active' });
   };
-  await lookAway(0.5);
+  await lookAway(4);
   expect(phone.has('btn_verifyToLogin')).toBe(false);
   await lookAway(60);
   await phone.see('btn_verifyToLogin');

@@ -7,33 +7,12 @@ test("the first start is in the phone's language, and later ones in the user's",
   expect(isArabic(phone.texts())).toBe(true);
 
   await phone.open('QVChangeLanguageVC');
-  await phone.press('English');
+  await phone.press('الإنجليزية');
   await phone.see('Home');
 
   await phone.start();
   await phone.see('Home');
   expect(phone.told('expo.reloadAppAsync')).toHaveLength(1);
-});
-
-test('an app that stayed open through a flight starts anew at the tabs, once', async ({ phone }) => {
-  await phone.start({ language: 'en' });
-  await phone.signInAs('sara');
-  await phone.pass(10_000);
-  const comeBack = async () => {
-    await phone.emit('appStateDidChange', { app_state: 'background' });
-    await phone.emit('appStateDidChange', { app_state: 'active' });
-    await phone.pass(10_000);
-    return phone.told('expo.reloadAppAsync').length;
-  };
-  expect(await comeBack()).toBe(0);
-  phone.answer('ExpoLocalization.getCalendars', () => [{ timeZone: 'Europe/Paris' }]);
-  await phone.open('QVEditPasswordVC');
-  expect(await comeBack()).toBe(0);
-  await phone.open('HomePage');
-  await phone.pass(10_000);
-  expect(phone.told('expo.reloadAppAsync')).toHaveLength(1);
-  await phone.see('Home');
-  expect(await comeBack()).toBe(1);
 });
 
 test('on an English phone only the pregnancy edition speaks Arabic', async ({ phone }) => {

@@ -4,8 +4,7 @@ import { Text, View } from 'react-native';
 import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
 import { processMessagesList } from '#/consultation/chat/messages';
 import { MessageList } from '#/consultation/chat/screen/MessageList';
-import { QVChatInputBox } from '#/consultation/chat/widgets/QVChatInputBox';
-import { QVChatTyping } from '#/consultation/chat/widgets/QVChatTyping';
+import { QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { bootstrap } from '#/core/theme/theme';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { Compared, showPlain } from './plain';
@@ -50,7 +49,7 @@ function Chat() {
   return (
     <Compared data={messages} Plain={PlainMessage}>
       <View style={{ flex: 1 }}>
-        <MessageList messages={messages} isOpen />
+        <MessageList messages={messages} takesReading />
         <QVChatTyping isAlive isTyping />
         <QVChatInputBox onSendMessage={() => {}} sendTyping={() => {}} />
       </View>

@@ -26,8 +26,6 @@ const androidPermissions = [
   'ACCESS_FINE_LOCATION',
   'ACCESS_NETWORK_STATE',
   'ACCESS_WIFI_STATE',
-  'BLUETOOTH',
-  'BLUETOOTH_CONNECT',
   'CAMERA',
   'FOREGROUND_SERVICE',
   'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
@@ -145,17 +143,6 @@ export const expectations = [
       const file = `modules/time-since-start/android/src/main/java/${name.replaceAll('.', '/')}.kt`;
       holds(read(file), 'Name("TimeSinceStart")');
       holds(read('src/platform/steadyClock.ts'), "('TimeSinceStart')");
-    },
-  ],
-  [
-    'the screen goes off at the ear',
-    ({ androidModules, read }) => {
-      const name = 'com.qelvora.ear.ScreenAtEarModule';
-      assert.ok(androidModules.some(({ classifier }) => classifier === name));
-      const place = 'modules/screen-at-ear';
-      holds(read(`${place}/android/src/main/java/${name.replaceAll('.', '/')}.kt`), 'Name("ScreenAtEar")');
-      holds(read(`${place}/ios/ScreenAtEarModule.swift`), 'Name("ScreenAtEar")');
-      holds(read('src/platform/views/ScreenAtEar.ts'), "('ScreenAtEar')");
     },
   ],
   [

@@ -12,38 +12,7 @@ const { EXPO_PUBLIC_WEB_HOST = 'www.example.com', EXPO_PUBLIC_STAGING_WEB_HOST =
   process.env;
 const ownHosts = `"${EXPO_PUBLIC_WEB_HOST}", "${EXPO_PUBLIC_STAGING_WEB_HOST}"`;
 
-/**
- * The package hides the end of a session and its errors, and goes on listening after its view has left. On Android it
- * fails, and the app with it, on an event that comes without a session's id, which all of a lost line's are.
- */
-function mendSession(text) {
-  if (text.includes('heard = []')) return text;
-  const [, setIsConnected] = text.match(/(\S+|\(0, \S+)\(sessionId, true\)/);
-  return text
-    .replace(/(\S*OT)\.(on\w+)\(event =>/g, 'this.hear($1.$2, event =>')
-    .replace(
-      /(\S*OT)\.connect\(sessionId, token\);/,
-      `this.hear($1.onSessionDisconnected, event => {
-      if (event.sessionId === sessionId) this.eventHandlers?.sessionDisconnected?.(event);
-    });
-    ${setIsConnected}(sessionId, false);
-    $&`,
-    )
-    .replace(
-      'eventHandlers = {};',
-      `$&
-  heard = [];
-  hear(listen, tell) {
-    this.heard.push(listen(event => tell({ sessionId: this.props.sessionId, ...event })));
-  }`,
-    )
-    .replace('componentWillUnmount() {', '$&\n    for (const one of this.heard) one.remove();');
-}
-
 const mends = {
-  'opentok-react-native/lib/module/OTSession.js': mendSession,
-  'opentok-react-native/lib/commonjs/OTSession.js': mendSession,
-
   // Once the app has the camera and the microphone for a call, Android's view would grant them to any page.
   'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java': (
     text,

@@ -21,8 +21,6 @@ export type AppEvents = {
 
   // Account
   openAuthFlow: [];
-  /** Another than the one whose session has run out here. */
-  anotherSignsIn: [];
 
   // Consultations
   showCallDocPopUp: [];
@@ -35,11 +33,10 @@ export type AppEvents = {
   failedTextArrived: [text: string];
   showUploadAction: [from?: 'fromLabPopUp'];
   voipCallAccepted: [];
-  /** Once more, while the call's screen is open. */
-  doctorRings: [consultationId: string];
 
-  /** Something of a call sounds, and anything else is silent. */
-  callSounds: [];
+  // Subscriptions
+  /** Money may be on its way that the member's record doesn't show yet. */
+  paymentExpected: [];
 
   // Home
   updateHeaderMood: [moodObj: MoodEntry<Date>];

@@ -155,8 +155,8 @@ export function stackRoutes(): TargetRoute[] {
   return (Constants.navigator?.getRootState()?.routes ?? []) as TargetRoute[];
 }
 
-/** Goes back to the tabs and selects one. None, or one that this edition or language lacks, changes no selection. */
-export function selectTab(tabName?: TabName, params?: object) {
+/** Goes back to the tabs and selects one. A tab that this edition or language lacks changes no selection. */
+export function selectTab(tabName: TabName, params?: object) {
   const payload = { name: TAB_HOST, params: { screen: tabName, params }, pop: true };
   quietly(() => Constants.navigator?.dispatch({ type: 'NAVIGATE', payload }));
 }
@@ -168,7 +168,7 @@ const aloneOnStack: readonly RouteName[] = ['QVNewChat', 'QVAuthLandingPage'];
  * Opens what a message or a link names: above a tab, or above the screens that are open, since one of them may be half
  * filled in. Only what shows something of the same kind in front gives way.
  */
-export function navigationNavigate(tabName: TabName | undefined, { name, params }: TargetRoute) {
+export function navigationNavigate(tabName: TabName, { name, params }: TargetRoute) {
   const [, ...screens] = stackRoutes();
   const startsAfresh = aloneOnStack.includes(name) && screens.some((screen) => screen.name === name);
   if (screens.length === 0 || startsAfresh) selectTab(tabName);

@@ -59,7 +59,6 @@ export const routeOptions = {
   QVConsultationAddPHR: { header: false, enters: 'slide_from_right' },
   QVConsultationPreQ: { header: false, enters: 'slide_from_right' },
   QVConsultationPreview: { header: false, enters: 'slide_from_right' },
-  QVFollowUpPreQ: { header: false, enters: 'slide_from_right' },
   QVConsQuestionContainer: { header: false },
 
   // Waiting room and consultation popups
@@ -209,7 +208,7 @@ export const routeOptions = {
   QVDrugDelivery: { title: 'drugDeliveryTitle' },
   QVMyOrder: { title: 'myOrder' },
   QVMyOrderDetails: { title: 'OrderDetails' },
-  QVConfirmOrder: { title: 'reviewYourOrder' },
+  QVConfirmOrder: { title: 'OrderDetails' },
   QVOrderSubmitted: { backButton: false, swipeBack: false },
   QVChooseLabLocation: {},
   QVBookDayForLabVisit: { title: 'labTestRequest' },

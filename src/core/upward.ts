@@ -14,8 +14,6 @@ export type DeepLink = {
 type Upward = {
   /** The member has just been read. `known` are the persons whom the app showed before. */
   followMember(member: Member, known?: PhrPerson[]): void;
-  /** By the name of its channel. Whoever is with a doctor, or writes something, is asked before they are led there. */
-  openChat(channel: string): void;
   /** For a record that came in a link, also in the one that installed the app. */
   openLinkedRecord(record: Record<string, unknown>): void;
   exportContentDeepLinking(link: string, ownDomainOnly?: boolean): Promise<DeepLink | null>;
@@ -26,7 +24,7 @@ type Upward = {
     isAwaited?: () => boolean,
   ): void;
   handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
-  handleOpenSubscription(isLoggedIn: boolean, url: string): void;
+  handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void;
   /** The servers have ended the member's session. Returns what to do once the member has left. */
   offerSignInAgain(member: Member): () => void;
   /** The service refuses this version of the app. */
@@ -39,7 +37,6 @@ type Upward = {
  */
 export const upward: Upward = {
   followMember() {},
-  openChat() {},
   openLinkedRecord() {},
   exportContentDeepLinking: async () => null,
   handleDeepLinkingRedirect() {},

@@ -18,6 +18,6 @@ export function Fact({ icon, label, value }: { icon: IconName; label: string; va
 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
-  label: { growsFrom: 170, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  label: { flex: 1, minWidth: 140, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   value: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
 });

@@ -4,7 +4,7 @@ import { BackHandler } from 'react-native';
 import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, keptQuestion, updateUserInfo } from '#/core/store/actions';
+import { clearConsultation } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -48,13 +48,6 @@ test.each([
   expect(Constants.partnerCampaign).toBe('');
 });
 
-test('whose card has failed is led to pay for their plan, and not to buy another', async () => {
-  await signIn(withStatus(4));
-  await showHome();
-  await press('Your subscription is not paid');
-  expect([screen.queryAllByText('Try to pay').length, openScreens()]).toEqual([1, []]);
-});
-
 test('whoever asks a doctor by then is not led away by the campaign', async () => {
   startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
   Constants.partnerCampaign = 'a_subList';
@@ -83,14 +76,6 @@ test.each(['{"medium":"GSM"}', '{"phr_selection":true}', 'broken'])(
     expect(await keyValue.get('@consultationRedirect')).toBeNull();
   },
 );
-
-test('the question of a link goes along when its medium is not open', async () => {
-  await keyValue.set('@consultationRedirect', '{"medium":"GSM","questionBody":"My son coughs"}');
-  await showHome();
-  await pass(2000);
-  await press('medium_Chat');
-  expect(keptQuestion(store.getState())?.preQuestionBody).toBe('My son coughs');
-});
 
 test('what a link stores while the home shows is kept for after its restart', async () => {
   await showHome();
@@ -133,10 +118,6 @@ test('the warning of the card does not come over a consultation', async () => {
   act(() => void store.dispatch(clearConsultation()));
   await pass(5000);
   expect(screen.getByTestId('account_suspended_popup_title')).toBeOnTheScreen();
-  // The family has paid on another phone.
-  act(() => void store.dispatch(updateUserInfo(withStatus(1))));
-  await pass(1000);
-  expect(screen.queryByTestId('account_suspended_popup_title')).toBeNull();
 });
 
 test('the second press of the back button asks before the app is left', async () => {

@@ -2,16 +2,14 @@ import { type Ref, useImperativeHandle, useRef } from 'react';
 
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { Text } from '#/ui/text/Text';
 
 export type NameFieldsHandle = {
   /** Nothing while one is missing; each missing one then says so. */
   names(): { first_name: string; last_name: string } | undefined;
 };
 
-/** The first and last name of the account's owner, which become those of their health record. Another may pay for them. */
+/** The payer's first and last name, beginning with what the member's record has. */
 export function NameFields({ ref, disabled }: { ref: Ref<NameFieldsHandle>; disabled?: boolean }) {
   const member = useAppSelector((state) => state.loggedUser);
   const first = useRef<QVTextFieldHandle>(null);
@@ -29,7 +27,6 @@ export function NameFields({ ref, disabled }: { ref: Ref<NameFieldsHandle>; disa
   const shared = { mandatory: true, onBlurValidate: false, disabled };
   return (
     <>
-      {!disabled && <Text style={styles.note}>{t('ownersName')}</Text>}
       <QVTextField
         {...shared}
         ref={first}
@@ -49,7 +46,3 @@ export function NameFields({ ref, disabled }: { ref: Ref<NameFieldsHandle>; disa
     </>
   );
 }
-
-const styles = createStyles({
-  note: { marginBottom: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
-});

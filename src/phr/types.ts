@@ -24,10 +24,6 @@ export type PhrSectionParams = {
   phrId?: PhrId;
 };
 
-export type PhrListParams = PhrRecordKind & PhrSectionParams;
+export type PhrListParams = PhrRecordKind & PhrSectionParams & { isMe?: boolean };
 
-export type PhrEditorParams = Partial<PhrListParams> &
-  Pick<PhrRecordKind, 'key' | 'api_key' | 'api_key2'> & {
-    /** Of a message, which can open the editor before it knows the member's own person. */
-    isMe?: boolean;
-  };
+export type PhrEditorParams = Partial<PhrListParams> & Pick<PhrRecordKind, 'key' | 'api_key' | 'api_key2'>;

@@ -4,12 +4,7 @@ import { PermissionsAndroid, Platform } from 'react-native';
 import { permissions } from './permissions';
 
 jest.mock('expo-image-picker', () => ({}));
-jest.mock('expo-notifications', () => ({
-  AndroidImportance: { NONE: 2, MIN: 3, LOW: 4 },
-  requestPermissionsAsync: async () => ({ status: 'granted' }),
-  // The user has turned off the one kind on a notice of it.
-  getNotificationChannelAsync: async (channel: string) => ({ importance: channel === 'messages' ? 2 : 6 }),
-}));
+jest.mock('expo-notifications', () => ({ requestPermissionsAsync: jest.fn() }));
 
 test.each([
   { version: 32, name: 'photos', asked: 'android.permission.READ_EXTERNAL_STORAGE' },
@@ -24,20 +19,9 @@ test.each([
   expect(request.mock.calls).toEqual(asked ? [[asked]] : []);
 });
 
-test('an iPhone hands over a chosen photo without being asked for all of them', async () => {
-  jest.replaceProperty(Platform, 'OS', 'ios' as never);
-  expect(await permissions.ask('photos')).toBe(true);
-});
-
 test('a question that itself fails keeps the camera shut, and lets the user pick a document', async () => {
   jest.replaceProperty(Platform, 'OS', 'android' as never);
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(32 as never);
   jest.spyOn(PermissionsAndroid, 'request').mockRejectedValue(new Error('Not attached to an activity'));
   expect([await permissions.ask('camera'), await permissions.ask('storage')]).toEqual([false, true]);
-});
-
-test('of the notices that the phone allows, those of a silenced kind are not heard', async () => {
-  jest.replaceProperty(Platform, 'OS', 'android' as never);
-  const heard = [permissions.ask('alarms', 'messages'), permissions.ask('alarms', 'drugReminders')];
-  expect(await Promise.all(heard)).toEqual([false, true]);
 });

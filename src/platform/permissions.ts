@@ -1,25 +1,24 @@
 import * as ImagePicker from 'expo-image-picker';
-import { AndroidImportance, getNotificationChannelAsync, requestPermissionsAsync } from 'expo-notifications';
+import { requestPermissionsAsync } from 'expo-notifications';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { Linking, type Permission, PermissionsAndroid, Platform } from 'react-native';
 
-import type { NoticeChannel } from './notices';
 import { quietly } from './quietly';
 
 /**
- * `photos` and `storage` are questions of older Android versions only; everywhere else they are granted without asking.
- * `alarms` are notices that are heard: without it, an iPhone shows them in its list alone.
+ * `storage` is a question of older Android versions only; everywhere else it is granted without asking. `alarms` are
+ * notices that are heard: without it, an iPhone shows them in its list alone.
  */
 export type PermissionName = 'camera' | 'photos' | 'storage' | 'alarms';
 
-/** From this version on, the phone's own pickers hand over what the user chose without a permission, as an iPhone's do. */
+/** From this version on, the phone's own pickers hand over what the user chose without a permission. */
 const ANDROID_13 = 33;
 
 export const permissions = {
-  /** Asks the user, unless the phone knows the answer already. `channel` is that of the awaited alarm. */
-  async ask(name: PermissionName, channel: NoticeChannel = 'messages'): Promise<boolean> {
+  /** Asks the user, unless the phone knows the answer already. */
+  async ask(name: PermissionName): Promise<boolean> {
     try {
-      if (name === 'alarms') return (await mayRing()) && !(await isSilenced(channel));
+      if (name === 'alarms') return await mayRing();
       return await (Platform.OS === 'ios' ? askOnIos(name) : askOnAndroid(name));
     } catch {
       // No answer is no refusal: the picker of documents may well work without one, and an alarm ring.
@@ -36,16 +35,12 @@ async function mayRing(): Promise<boolean> {
   return status === 'granted' && ios?.allowsSound !== false;
 }
 
-/** Android offers to silence a notice's channel on the notice itself. The app's own switch stays on then. */
-async function isSilenced(channel: NoticeChannel): Promise<boolean> {
-  if (Platform.OS !== 'android') return false;
-  const { NONE, MIN, LOW } = AndroidImportance;
-  const importance = (await getNotificationChannelAsync(channel))?.importance;
-  return importance !== undefined && [NONE, MIN, LOW].includes(importance);
-}
-
 async function askOnIos(name: PermissionName): Promise<boolean> {
-  return name !== 'camera' || (await ImagePicker.requestCameraPermissionsAsync()).status !== 'denied';
+  if (name === 'storage') return true;
+  const answer = await (name === 'camera'
+    ? ImagePicker.requestCameraPermissionsAsync()
+    : ImagePicker.requestMediaLibraryPermissionsAsync());
+  return answer.status !== 'denied';
 }
 
 async function askOnAndroid(name: PermissionName): Promise<boolean> {

@@ -1,20 +1,17 @@
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
-import { askToDelete } from '#/ui/overlays/askFirst';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { announce } from '#/ui/text/announcements';
 
-/** Asks about what is called so in its first line, deletes it, and says so, or why the server would not. */
+/** Asks about the one of this name, deletes it, and says why when the server would not. */
 export function confirmDelete(
   name: string,
   request: () => Promise<ApiResponse>,
   onDeleted: () => void,
 ): void {
-  const remove = async () => {
+  askFirst({ title: t('phrDeleteMessage'), body: name }, async () => {
     const response = await request();
-    if (response.code !== 204) return showAllResponseMessage(response);
-    announce(t('deletedThis', name.split('\n')[0]));
-    onDeleted();
-  };
-  askToDelete(`${name}\n${t('alarmEndsEverywhere')}`, remove, t('deleteThisAlarm'));
+    if (response.code === 204) return onDeleted();
+    showAllResponseMessage(response);
+  });
 }

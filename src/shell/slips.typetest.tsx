@@ -10,7 +10,6 @@ import { saveInChain } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { changePerson } from '#/phr/shared/changePerson';
@@ -100,11 +99,6 @@ export function momentSlips(asked: Moment, booked: PlaceTime, birthDate: string)
   return <Text>{asked}</Text>;
 }
 
-export const alertSlip = () => (
-  // @ts-expect-error: no phone says it
-  <Text accessibilityRole="alert">The number is wrong</Text>
-);
-
 export function recordSlips(person: PhrPerson) {
   const { phr_id, ...others } = person;
   changePerson(phr_id, { height: 170, lists: { allergy: 'none' } });
@@ -151,9 +145,3 @@ export function storedEntrySlips(consultationId: number) {
   // @ts-expect-error: a secret that no logout would remove
   saveInChain('pharmacyToken', 'member', 'token');
 }
-
-export const styleSlips = createStyles({
-  rest: { growsFrom: 120 },
-  // @ts-expect-error: phones reckon such a row too low
-  lowRow: { flex: 1, minWidth: 120 },
-});

@@ -31,13 +31,6 @@ test('the pregnancy edition has its own texts over the main ones, but for those 
   expect(keys.some((key) => key in aliases && key in main)).toBe(true);
 });
 
-test('the pregnancy edition tells nobody what to do as one tells a man', () => {
-  const toMen =
-    /(?<![ء-ْ])[وف]?(سجّل|اضبط|اكتب|اختر|أدخل|ادخل|افتح|اطلب|أكمل|تأكد|استخدم|اضغط|جرّب)(ها|ه)?(?![ء-ْ])/;
-  const texts = Object.entries(textsOf('ar', 'pregnancy'));
-  expect(texts.filter(([, text]) => toMen.test(text ?? ''))).toEqual([]);
-});
-
 test('the pregnancy edition has no English', () => {
   expect(textsOf('en', 'pregnancy')).toEqual({});
 });

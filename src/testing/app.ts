@@ -4,11 +4,11 @@ import { CommonActions, StackRouter } from '@react-navigation/native';
 import { act } from '@testing-library/react-native';
 import { I18nManager } from 'react-native';
 import { openScreens as screensAboveTabs } from '#/consultation/shared/running';
-import { lastTurn } from '#/consultation/shared/whenFree';
 import { truth } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { removeTokens } from '#/core/session/secureStore';
+import { learnServerTime } from '#/core/session/serverClock';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -128,13 +128,11 @@ beforeEach(async () => {
   storage.delete('heldPayment');
   storage.delete('consultationsBegun');
   storage.delete('engagementLeft');
-  storage.delete('drugReminders');
-  storage.delete('lactationReminder');
+  learnServerTime(Date.now());
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
-  canRoute.set('all');
+  canRoute.set(true);
   truth.set({});
-  lastTurn.set(0);
   screensAboveTabs.set([]);
   speak('en');
   putStore(rootReducer(undefined, { type: 'start' }));
@@ -146,13 +144,10 @@ beforeEach(async () => {
   // Whoever asks a doctor is asked about what they are reminded of or prescribed.
   network.answer('GET drug-reminders', []);
   network.answer('GET consultations', []);
-  network.answer('GET cdm-user', []);
   // Who waits for a chat is registered for its messages.
   network.answer('GET members/current-info', silence);
 });
 
-afterEach(async () => {
-  // A screen reader that waits for more to say would wait through the next tests.
-  await pass(250);
+afterEach(() => {
   jest.clearAllTimers();
 });

@@ -1,7 +1,6 @@
 import { NavigationContainer, type ParamListBase } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import dayjs from 'dayjs';
 import type { ComponentType, ReactElement, ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -110,12 +109,11 @@ export async function press(name: string): Promise<void> {
   await pass();
 }
 
-/** Opens a field's date or time picker, turns the wheels to where they stand or some hours on, and saves that. */
-export async function pickStart(field: string, hoursOn = 0): Promise<void> {
+/** Opens a field's date or time picker, turns the wheels to where they stand, and saves that. */
+export async function pickStart(field: string): Promise<void> {
   await press(field);
   const wheels = screen.UNSAFE_getByType(DateWheel);
-  const start = dayjs(wheels.props.value ?? wheels.props.start);
-  fireEvent(wheels, 'change', start.add(hoursOn, 'hour').toDate());
+  fireEvent(wheels, 'change', wheels.props.value ?? wheels.props.start);
   await press('save_date');
 }
 

@@ -65,7 +65,7 @@ export function QVSliderField(props: Props) {
           inputStyle={look.numberField}
         />
       </View>
-      <QVSlider ref={slider} minimumValue={min} maximumValue={max} onValueChange={slide} />
+      <QVSlider ref={slider} label={title} minimumValue={min} maximumValue={max} onValueChange={slide} />
       {error ? (
         <AnnouncedText accessibilityRole="alert" style={[look.note, styles.error]}>
           {error}

@@ -1,5 +1,4 @@
 import { ActivityIndicator, View } from 'react-native';
-import { shownPhone } from '#/account/shared/phones';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -8,6 +7,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { useOfferedWays } from './deliveryWays';
+import { maskPhoneNumber } from './phones';
 
 const options: { id: DeliveryWay; label: TextKey; description: TextKey; icon: IconName }[] = [
   { id: 'sms', label: 'resendViaSMS', description: 'resendDescSMS', icon: 'ic_chat_new_1' },
@@ -38,7 +38,7 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
           <Pressable
             key={id}
             testID={`delivery_${id}`}
-            accessibilityLabel={`${t(label)}. ${t(description)} ${shownPhone(phone)}`}
+            accessibilityLabel={`${t(label)}. ${t(description)} ${maskPhoneNumber(phone)}`}
             onPress={() => onChoose(id)}
             style={({ pressed }) => [styles.card, pressed && styles.pressed]}
           >
@@ -47,7 +47,7 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
             </View>
             <View style={styles.texts}>
               <Text style={styles.label}>{t(label)}</Text>
-              <Text style={styles.description}>{`${t(description)} ${shownPhone(phone)}`}</Text>
+              <Text style={styles.description}>{`${t(description)} ${maskPhoneNumber(phone)}`}</Text>
             </View>
           </Pressable>
         ))}

@@ -1,6 +1,5 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
-import { mustKeepPhone } from '#/account/shared/changeOwnPhone';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -9,7 +8,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
-  /** The number that is changed. */
+  /** The number that is changed. The new one starts on its country. */
   phone?: string | null;
   /** Gets the whole number. */
   onConfirm: (number: string) => void;
@@ -17,7 +16,6 @@ type Props = {
 
 /** Opens the sheet, and closes it with the confirmed number. */
 export function showChangePhonePopUp({ phone, onConfirm }: Props): void {
-  if (mustKeepPhone()) return;
   QVActionSheet.hide();
   const confirm = (number: string) => {
     QVActionSheet.hide();
@@ -26,7 +24,7 @@ export function showChangePhonePopUp({ phone, onConfirm }: Props): void {
   QVActionSheet.show({ customView: <QVChangePhonePopUp phone={phone} onConfirm={confirm} /> });
 }
 
-/** Asks a member for another number to send the code to. It becomes that of their account. */
+/** Asks for another number to send the code to. */
 export function QVChangePhonePopUp({ phone, onConfirm }: Props) {
   const field = useRef<QVPhoneNumberFieldHandle>(null);
   const confirm = () => {
@@ -39,8 +37,7 @@ export function QVChangePhonePopUp({ phone, onConfirm }: Props) {
         {t('changePhoneNumberTitle')}
       </Text>
       <Text style={styles.text}>{t('changePhoneNumberSubTitleTitle')}</Text>
-      <Text style={styles.text}>{t('ownNumberNote')}</Text>
-      <QVPhoneNumberField ref={field} value={phone ?? undefined} autoFocus isInSheet />
+      <QVPhoneNumberField ref={field} forceCountryCode={phone ?? undefined} autoFocus isInSheet />
       <View style={styles.buttons}>
         <QVButton label={t('ensureMobileNumber')} onPress={confirm} removeShadow />
         <QVButton label={t('cancel')} secondary onPress={() => QVActionSheet.hide()} />

@@ -1,10 +1,9 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { type TextInput, useWindowDimensions } from 'react-native';
+import { type TextInput, useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { arabicNum } from '#/core/utils/numbers';
+import { isRTL } from '#/platform/language';
 import { Input } from '#/ui/fields/Input';
-import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 
 export type QVConfirmationCodeHandle = { clear(): void };
 
@@ -19,6 +18,8 @@ type Props = {
 
 /** From here on the digits are smaller, to leave room for all. */
 const LONG_CODE = 5;
+/** Blanks and direction marks that come along with a copied code. */
+const INVISIBLE = /[\s\u200E\u200F\u061C\u202A-\u202E\u2066-\u2069]/g;
 
 /** A cell for each character of a code, filled in their order. */
 export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }: Props) {
@@ -54,8 +55,7 @@ export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }:
   };
 
   const change = (index: number, typed: string) => {
-    // Some paste the whole message.
-    const text = arabicNum(typed).replace(/\D/g, '');
+    const text = typed.replace(INVISIBLE, '');
     const isWhole = text.length === codeLength;
     if (!isWhole && text.length !== 1) return;
 
@@ -71,7 +71,7 @@ export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }:
   const width = (windowWidth - 40) / (codeLength + 1);
   const fontSize = codeLength < LONG_CODE ? 30 : 20;
   return (
-    <RowFromLeft style={styles.row}>
+    <View style={[styles.row, isRTL() && styles.fromLeft]}>
       {code.map((character, index) => (
         <Input
           // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its place
@@ -97,12 +97,14 @@ export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }:
           style={[styles.cell, { width, fontSize }, index === current && styles.current]}
         />
       ))}
-    </RowFromLeft>
+    </View>
   );
 }
 
 const styles = createStyles({
-  row: { alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  // A code is read from left to right in Arabic too.
+  fromLeft: { flexDirection: 'row-reverse' },
   cell: {
     flexGrow: 0,
     borderWidth: 1,

@@ -1,10 +1,10 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import type { StyleProp, TextInput, ViewStyle } from 'react-native';
+import { type StyleProp, type TextInput, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
+import { isRTL } from '#/platform/language';
 import { Input } from '#/ui/fields/Input';
-import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 
 export type QVPinCodeBoxesHandle = {
   showError(): void;
@@ -76,13 +76,6 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
 
   // A press on a box empties it, and this must not.
   const focus = () => inputs.current[held.current.indexOf('')]?.focus();
-  /** In Arabic, a screen reader comes to the last box first: the digits would land in the wrong order. */
-  const begin = (index: number) => {
-    const firstEmpty = held.current.indexOf('');
-    if (firstEmpty >= 0 && firstEmpty < index) return focus();
-    setFocused(index);
-    putDigit(index, '');
-  };
 
   useImperativeHandle(ref, () => ({
     showError: () => setIsWrong(true),
@@ -93,7 +86,7 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
   }));
 
   return (
-    <RowFromLeft style={[styles.row, style]}>
+    <View style={[styles.row, isRTL() && styles.fromLeft, style]}>
       {code.map((digit, index) => (
         <Input
           // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
@@ -108,7 +101,10 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
           keyboardType="number-pad"
           autoComplete="one-time-code"
           onChangeText={(text) => fillBoxes(text, index)}
-          onFocus={() => begin(index)}
+          onFocus={() => {
+            setFocused(index);
+            putDigit(index, '');
+          }}
           onBlur={() => setFocused(undefined)}
           onKeyPress={({ nativeEvent }) => {
             const isBack = nativeEvent.key === 'Backspace' && held.current[index] === '';
@@ -117,12 +113,14 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
           style={[styles.box, focused === index && styles.focused, isWrong && styles.wrong]}
         />
       ))}
-    </RowFromLeft>
+    </View>
   );
 }
 
 const styles = createStyles({
-  row: { justifyContent: 'center', gap: 8 },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
+  // A number is read from left to right in Arabic too.
+  fromLeft: { flexDirection: 'row-reverse' },
   box: {
     flexGrow: 0,
     flexShrink: 1,

@@ -1,7 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
-import { PhoneButton } from '#/account/shared/PhoneButton';
-import { isSamePhone } from '#/account/shared/phones';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { postConsultation } from '#/core/store/actions';
@@ -14,6 +12,8 @@ import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 import { DeliveryOptions } from './DeliveryOptions';
+import { PhoneButton } from './PhoneButton';
+import { isSamePhone } from './phones';
 import { showChangePhonePopUp } from './QVChangePhonePopUp';
 import { showHelp } from './QVHelp';
 

@@ -2,8 +2,7 @@ import { countryInfo } from '#/core/countries/countries';
 import { getCountryById } from '#/core/endpoints';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { Constants } from '#/core/settings/constants';
-import { counted } from '#/core/text/counted';
-import { type TextKey, t } from '#/core/text/translate';
+import type { TextKey } from '#/core/text/translate';
 import { useReply } from '#/ui/hooks/useReply';
 
 /** Says above the number how its code was sent. */
@@ -12,10 +11,6 @@ export const sentLines: Record<DeliveryWay, TextKey> = {
   whatsapp: 'verifyMobileSubTitleCodeSentWAP',
   call: 'verifyMobileSubTitleCodeSentCall',
 };
-
-/** When the next code can be asked for. */
-export const sayWait = (seconds: number): string =>
-  `${t('resendIn2')} ${counted('secondsCounted', seconds, true)}`;
 
 /** What the user's country offers beside SMS, which always is. */
 type OfferedWays = { whatsapp: boolean; call: boolean };

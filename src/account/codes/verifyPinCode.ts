@@ -1,16 +1,15 @@
-import { isHolder } from '#/account/shared/accountHolder';
 import { changePhoneOfPerson } from '#/account/shared/changePhone';
-import { isSamePhone } from '#/account/shared/phones';
 import type { SignInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, verifyPincodeNew } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { updateUserField } from '#/core/store/actions';
+import { updateUserInfo } from '#/core/store/actions';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';
 
 const POST_VERIFY_DELAY = 500;
@@ -28,56 +27,47 @@ export async function verifyPinCode(
     return changePhoneOfPerson(member.myPhr ?? {}, phone, pinCode);
 
   const response = await verifyPincodeNew({ phone, pinCode });
-  const isRight = response.code === 200 && response.data?.validPinCode;
-  // An answer may be lost, and the same code is refused afterwards: the record tells whether it was right.
-  if (!isRight && !(await isProven(phone))) {
+  if (response.code !== 200 || !response.data?.validPinCode) {
     trackEvent('PIN Verification Finished', { Status: 'Failed', ...refusalDetails(response), source });
-    return refusalText(response, phone);
+    return refusalText(response);
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
-  if (!attempt.isLeft()) await attempt.keep(response.data?.jwt);
+  if (!attempt.isLeft()) await attempt.keep(response.data.jwt);
   return undefined;
 }
 
-async function isProven(phone: string): Promise<boolean> {
-  const { data } = await getMemberInfo({});
-  return Boolean(data?.phone_verified) && isSamePhone(data?.phone, phone);
-}
-
-/** Has the member go on with what waited for their proven phone, also when the record can't be read just now. */
-export async function goOnProven(): Promise<void> {
-  const { code } = await readMember();
-  if (code !== 200 && currentMember()) Constants.store?.dispatch(updateUserField({ phone_verified: 1 }));
+/**
+ * Reads the member whose phone has been proven, who is thereby signed in. True when that worked. Who has come by a
+ * vendor's account is known by it from now on. Should the service refuse that, they are signed in all the same.
+ */
+export async function updateMember(attempt: SignInAttempt, vendorToken?: string): Promise<boolean> {
+  if (attempt.isLeft()) return false;
+  if (vendorToken) await mergeAccount({ access_token: vendorToken });
+  const isRead = takeOver(attempt, await getMemberInfo({}));
   setTimeout(() => {
     const step = Constants.postVerifyAction;
     Constants.postVerifyAction = null;
     step?.();
   }, POST_VERIFY_DELAY);
+  return isRead;
 }
 
-/**
- * Reads the member whose phone a guest has proven, once they have said that it is themselves. `isMerging` puts the account
- * of that token into theirs. Else it is a vendor's, by which they are known from now on: should the service refuse that,
- * they can sign in all the same.
- */
-export async function provenMember(
-  attempt: SignInAttempt,
-  isMerging: boolean,
-  accessToken?: string,
-): Promise<Member | 'other' | undefined> {
-  if (attempt.isLeft()) return undefined;
-  const read = requireMember(await getMemberInfo({}));
-  if (attempt.isLeft()) return void attempt.drop();
-  if (read.code !== 200 || !read.data) return void showAllResponseMessage(read);
+/** Puts the account of that token into the one whose phone has been proven. */
+export const mergeAccounts = async (attempt: SignInAttempt, accessToken?: string): Promise<boolean> =>
+  !attempt.isLeft() && takeOver(attempt, await mergeAccount({ access_token: accessToken }));
 
-  const isTheirs = await isHolder(read.data, isMerging);
-  if (isTheirs === false || attempt.isLeft()) attempt.drop();
-  if (isTheirs === false) return 'other';
-  if (!isTheirs || attempt.isLeft()) return undefined;
-
-  const merged = accessToken ? requireMember(await mergeAccount({ access_token: accessToken })) : read;
-  if (attempt.isLeft()) return void attempt.drop();
-  const { code, data } = isMerging ? merged : read;
-  if (code !== 200 || !data) return void showAllResponseMessage(merged);
-  return { ...data, userId: data.userId ?? data.member_id };
+function takeOver(attempt: SignInAttempt, answer: ApiResponse<Member>): boolean {
+  if (attempt.isLeft()) {
+    attempt.drop();
+    return false;
+  }
+  const response = requireMember(answer);
+  const { code, data } = response;
+  if (code !== 200 || !data) {
+    showAllResponseMessage(response);
+    return false;
+  }
+  // A member who has not come through the sign-in has no `userId` yet, by which the account is saved later.
+  Constants.store?.dispatch(updateUserInfo({ ...data, userId: data.userId ?? data.member_id }));
+  return true;
 }

@@ -20,15 +20,7 @@ type Props = {
 /** The line under a field that says what is wrong with it. */
 export function QVInlineError({ ref, style, errorAction, height = 0, onError }: Props) {
   const [error, setError] = useState<string>();
-  /** After a second try in vain the same text is heard again. */
-  const [times, setTimes] = useState(0);
-  useImperativeHandle(ref, () => ({
-    set(text) {
-      setError(text);
-      setTimes((known) => known + 1);
-    },
-    clear: () => setError(undefined),
-  }));
+  useImperativeHandle(ref, () => ({ set: setError, clear: () => setError(undefined) }));
 
   const tell = useEffectEvent((text?: string) => onError?.(text));
   useEffect(() => tell(error), [error]);
@@ -36,7 +28,7 @@ export function QVInlineError({ ref, style, errorAction, height = 0, onError }: 
   if (!error) return <View style={{ height }} />;
   return (
     <View style={styles.row}>
-      <AnnouncedText time={times} accessibilityRole="alert" style={[styles.text, style]}>
+      <AnnouncedText accessibilityRole="alert" style={[styles.text, style]}>
         {error}
       </AnnouncedText>
       {errorAction}

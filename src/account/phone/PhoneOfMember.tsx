@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
-import { shownPhone } from '#/account/shared/phones';
 import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 /** The phone number in the member's profile. A press leads to its own screen, where it is changed. */
@@ -20,7 +20,7 @@ export function PhoneOfMember({ member }: { member: Member }) {
         rightIcon="ic_edit_reskin"
         placeholder={t('mobileNumber')}
         value={member.phone}
-        formatText={shownPhone}
+        formatText={(phone) => phone && leftToRight(phone)}
         onPress={() => changeOwnPhone(member)}
       />
       <View style={styles.state}>

@@ -1,25 +1,19 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
-import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
 import { changePhoneOfMember, changePhoneOfPerson } from '#/account/shared/changePhone';
-import { calledOn, renewNumberOf } from '#/account/shared/formerNumber';
-import { isSamePhone } from '#/account/shared/phones';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { QVStepper } from '#/account/shared/QVStepper';
 import { QVVerifyMobileFourDigits } from '#/account/shared/QVVerifyMobileFourDigits';
 import { requestCode } from '#/account/shared/requestCode';
-import { fromHere } from '#/consultation/shared/whenFree';
 import type { PhrPerson } from '#/core/records/health';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { personName, withOwner } from '#/phr/shared/shortName';
 import { Whose } from '#/phr/shared/Whose';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
@@ -31,24 +25,20 @@ type Params =
       phrInfo?: PhrPerson;
       /** Gets the new number, without a blank, once it is saved. */
       onComplete?: (phone: string) => void;
-      /** Where a code has gone already, and the seconds until another can be asked for. */
-      phone?: string;
-      wait?: number;
     }
   | undefined;
 
 /** Changes a phone number: first the number, then the code that was sent to it. */
 export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
-  const { phrInfo, onComplete, phone: sentTo, wait = 0 } = route.params ?? {};
+  const { phrInfo, onComplete } = route.params ?? {};
   const member = useAppSelector((state) => state.loggedUser);
-  const [verifyMode, setVerifyMode] = useState(wait > 0);
-  const [msisdn, setMsisdn] = useState(sentTo || (phrInfo ?? member)?.phone || '');
-  const [resendTime, setResendTime] = useState(wait);
+  const [verifyMode, setVerifyMode] = useState(false);
+  const [msisdn, setMsisdn] = useState(phrInfo?.phone || member?.phone || '');
+  const [resendTime, setResendTime] = useState(0);
 
   const field = useRef<QVPhoneNumberFieldHandle>(null);
   const challenge = useRef<QVRecaptchaHandle>(null);
 
-  useEffect(() => forgetCode, []);
   useLayoutEffect(() => {
     const index = verifyMode ? 1 : 0;
     navigation.setOptions({
@@ -59,9 +49,6 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
   const sendCode = async (phone: string, way: DeliveryWay, initResendTime: (seconds: number) => void) => {
     const asked = await requestCode(challenge.current, { phone, way });
     if (!asked.sent) return showAllResponseMessage(asked.reason);
-    // What else is known of them lies nowhere on the phone unsealed.
-    const whose = phrInfo && { phr_id: phrInfo.phr_id, name: phrInfo.name };
-    noteCode({ screen: 'QVChangeMobile', params: { phone, phrInfo: whose }, life: asked.seconds });
     initResendTime(asked.seconds);
     setVerifyMode(true);
   };
@@ -74,14 +61,11 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
   });
 
   const checkCode = async (code: string, onError: (text: string) => void) => {
-    const showFromHere = fromHere();
-    const relatives = phrInfo ? [] : calledOn(member?.phone);
     const refusal = phrInfo
       ? await changePhoneOfPerson(phrInfo, msisdn, code)
       : await changePhoneOfMember(member ?? {}, msisdn, code);
     if (refusal !== undefined) return onError(refusal);
     onComplete?.(msisdn.replace(' ', ''));
-    showFromHere(() => renewNumberOf(relatives, msisdn));
     closeScreen({ navigation, route });
   };
 
@@ -105,7 +89,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
         <QVFormContainer
           loading={isSending}
           title={t('mobileFillTitle')}
-          subTitle={phrInfo ? t('numberFromNowOn', personName(phrInfo)) : t('ownNumberNote')}
+          subTitle={t('mobileFillNote')}
           fields={[
             <QVPhoneNumberField
               key="phone"
@@ -114,17 +98,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
               autoDetect={false}
               twoBoxes
               value={msisdn}
-              placeholder={phrInfo && t('mobileNumber')}
-              // A relative without a number is likely to live in the same country.
-              forceCountryCode={msisdn ? undefined : member?.phone}
             />,
-            phrInfo && member?.phone && !isSamePhone(phrInfo.phone, member.phone) && (
-              <TextButton
-                key="account"
-                label={withOwner(t('myNumber'), member.myPhr?.phr_id)}
-                onPress={() => field.current?.set(member.phone ?? '')}
-              />
-            ),
           ]}
           actions={[
             <QVButton

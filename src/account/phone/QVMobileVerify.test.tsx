@@ -1,22 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { awaitedCode } from '#/account/shared/awaitedCode';
 import { QVBridge } from '#/bridge/QVBridge';
 import type { FreeRecord } from '#/core/records/values';
-import { isLockOn } from '#/core/session/bioLock';
-import { getToken } from '#/core/session/secureStore';
-import { Constants, deployment } from '#/core/settings/constants';
+import { Constants } from '#/core/settings/constants';
 import { postConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { links } from '#/platform/links';
-import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
-import { network, offline } from '#/testing/network';
-import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { network } from '#/testing/network';
+import { fill, press, showScreen } from '#/testing/screen';
 import { QVMobileVerify } from './QVMobileVerify';
 
-jest.mock('#/platform/links', () => ({ links: { open: jest.fn() } }));
 jest.mock('#/platform/vendors/push', () => ({ push: { getToken: async () => 'push-token' } }));
 let mockPage: { onMessage(text: string): void } | undefined;
 jest.mock('#/platform/views/webView', () => ({
@@ -31,15 +25,13 @@ const member = {
   member_id: 7,
   phone: '962790000003',
   phone_verified: 0 as const,
-  gender: 'male',
-  date_of_birth: '1990-05-04',
   myPhr: { phr_id: 70 },
 };
 const codeSent = { sent: true, remainingTime: 90, expiryTime: '2024-05-01 10:01:30', mobile: '962790000003' };
 
 const sent = () =>
   network.requests
-    .filter(({ operation }) => !/^GET countries|register-device/.test(operation))
+    .filter(({ operation }) => !operation.startsWith('GET countries/'))
     .map(({ operation, data }) => [operation.split(' ')[1], data]);
 const isOpen = () => openScreens().length > 0;
 
@@ -59,10 +51,6 @@ async function typeCode(code: string): Promise<void> {
   fireEvent.changeText(screen.getByTestId('container_digit_0'), code);
   await pass(400);
 }
-async function proveOwnAccount(): Promise<void> {
-  await typeCode('123456');
-  await press(t('takenNumberIsMine'));
-}
 
 beforeEach(() => {
   jest.setSystemTime(Date.UTC(2024, 4, 1, 10));
@@ -70,12 +58,11 @@ beforeEach(() => {
   Constants.ProductionMode = false;
   Constants.COUNTRY_CODE = 'JO';
   network.answer('GET countries/{id}', {});
-  network.answer('POST members/register-device', {});
   network.answer('POST members/request-pin-code', codeSent);
   network.answer('POST members/verify-pin-code', { validPinCode: true, jwt: tokenPair() });
   network.answer('PUT phrs/{id}/update-phone', {});
   network.answer('GET members/current-info', { ...member, userId: undefined, phone_verified: 1 });
-  network.answer('POST members/merge-accounts', { ...member, userId: undefined, member_id: 8 });
+  network.answer('POST members/merge-accounts', { member_id: 8, phone: '962790000009' });
 });
 
 describe('in a consultation', () => {
@@ -89,7 +76,7 @@ describe('in a consultation', () => {
         { phone: member.phone, fcmToken: 'push-token', tokenType: 'fcm', via: 'call' },
       ],
     ]);
-    expect(screen.getByText('01:30')).toHaveAccessibleName('Resend the code in 90 seconds');
+    expect(screen.getByText('01:30')).toBeTruthy();
     screen.unmount();
 
     await pass(49_500);
@@ -131,30 +118,6 @@ describe('in a consultation', () => {
     expect(goOn).toHaveBeenCalledTimes(1);
     expect(Constants.postVerifyAction).toBeNull();
   });
-
-  const VERIFY = 'POST members/verify-pin-code';
-  test.each([
-    ['whose answer is lost', VERIFY, offline],
-    ['that was taken before', VERIFY, { validPinCode: false }],
-    ['after which the line breaks', 'GET members/current-info', offline],
-  ] as const)(
-    'a right code %s leads on to the doctor, since it can’t be typed again',
-    async (_, lost, answer) => {
-      network.answer(lost, answer);
-      await open({ user: member, request });
-      await typeCode('123456');
-      expect([isOpen(), alertText()]).toEqual([false, undefined]);
-      expect(store.getState().loggedUser?.phone_verified).toBe(1);
-    },
-  );
-
-  test('a wrong code does not', async () => {
-    network.answer(VERIFY, { validPinCode: false });
-    network.answer('GET members/current-info', { ...member, userId: undefined });
-    await open({ user: member, request });
-    await typeCode('123456');
-    expect([isOpen(), store.getState().loggedUser?.phone_verified]).toEqual([true, 0]);
-  });
 });
 
 test('a number other than the account’s becomes that of the member’s own person', async () => {
@@ -166,7 +129,6 @@ test('a number other than the account’s becomes that of the member’s own per
 test('a member who names another number gets the code there', async () => {
   await open({ user: member });
   await press('change_phone');
-  expect(screen.getByText(t('ownNumberNote'))).toBeTruthy();
   await fill('mobile_num_field', '0790000055');
   await press('btn_ensureMobileNumber');
   expect(sent().map(([, data]) => data)).toMatchObject([{ phone: member.phone }, { phone: '962 790000055' }]);
@@ -181,101 +143,33 @@ test('the account’s own number may be written in another way', async () => {
 test('a guest’s account goes over into the one that has the phone', async () => {
   const params = { mobile: '962 790000009', isMerging: true, accessToken: 'of the other' };
   await open({ params, request: { medium: 'Chat', updatedPhone: '962790000001' } });
-  await proveOwnAccount();
+  await typeCode('123456');
   expect(sent()).toEqual([
     ['members/request-pin-code', expect.objectContaining({ phone: params.mobile, forceAnonymous: true })],
     ['members/verify-pin-code', { phone: params.mobile, pinCode: '123456' }],
-    ['members/current-info', expect.anything()],
     ['members/merge-accounts', { access_token: 'of the other' }],
   ]);
   // By this id the account is saved from now on.
   expect(store.getState().loggedUser?.userId).toBe(8);
 });
 
-test('who signs in by the phone of their account goes on with what they wanted, behind the lock that they chose', async () => {
-  const book = jest.fn();
-  Constants.postLoginAction = book;
-  Constants.ACTIVE_FACE_ID = true;
-  await open({ params: { mobile: '962 790000003', accessToken: 'vendor-token' } });
-  await proveOwnAccount();
-  await pass(0);
-  expect(book).toHaveBeenCalledTimes(1);
-  expect(isOpen()).toBe(false);
-  expect(await isLockOn()).toBe(true);
-});
-
-test.each([
-  ['Sara Haddad', 'Sara Haddad'],
-  ['', t('manBornIn', '1990')],
-])(
-  'who has got the number of %j sees nothing of that account, and joins no other to it',
-  async (name, holder) => {
-    network.answer('GET members/current-info', { ...member, userId: undefined, name });
-    await open({ params: { mobile: '962 790000003', isMerging: true, accessToken: 'of the other' } });
-    await typeCode('123456');
-    expect(alertText()).toContain(t('isHoldersAccountYours', holder));
-    await press(t('isNotMine'));
-    await press(t('contact_using_email'));
-    expect(links.open).toHaveBeenCalledWith(`mailto:${deployment.supportEmail}`);
-    expect(network.sent('POST members/merge-accounts')).toEqual([]);
-    expect([store.getState().loggedUser, await getToken()]).toEqual([null, undefined]);
-    expect(openScreens()).toMatchObject([{ name: 'QVAuthLandingPage' }]);
-  },
-);
-
-test('whose account was left half made says first who they are', async () => {
-  network.answer('GET members/current-info', { ...member, userId: undefined, date_of_birth: null });
-  await open({ params: { mobile: '962 790000003', accessToken: 'vendor-token' } });
-  await typeCode('123456');
-  const account = { userId: 7, msisdn: '962790000003', phrId: 70 };
-  expect(openScreens().at(-1)).toEqual({ name: 'QVCompleteProfile', params: account });
-  // A restart there must not ask for the code again, which is spent.
-  expect([store.getState().loggedUser, awaitedCode()]).toEqual([null, undefined]);
-});
-
-test('whose phone closes the app over the message comes back to the same code, and no token is kept', async () => {
+test('a guest changes the number on the form that asked for it', async () => {
   await open({ params: { mobile: '962 790000009', isMerging: true, accessToken: 'of the other' } });
-  expect(storage.getString('awaitedCode')).not.toContain('of the other');
-  expect(awaitedCode()?.params).toEqual({ mobile: '962 790000009', way: 'sms', wait: 90 });
-  const { params } = awaitedCode() ?? {};
-  screen.unmount();
-  await open({ params });
-  expect(sent()).toEqual([]);
-  await proveOwnAccount();
-  expect(store.getState().loggedUser?.userId).toBe(7);
-});
-
-test.each([
-  ['on the form that asked for it', undefined, []],
-  ['where they sign in, after a restart has closed that form', 60, [{ name: 'QVAuthMethods' }]],
-])('a guest changes the number %s', async (_, wait, next) => {
-  await open({ params: { mobile: '962 790000009', isMerging: true, accessToken: 'of the other', wait } });
   fireEvent.press(screen.getByTestId('change_phone'));
-  expect(openScreens()).toMatchObject(next);
-  expect(openScreens()).toHaveLength(next.length);
+  expect(isOpen()).toBe(false);
 });
 
-test('a right code signs nobody in without a member, and does once the line is back', async () => {
-  const read = { ...member, userId: undefined, phone: '962790000009', phone_verified: 1 };
-  network.answer('GET members/current-info', offline, read);
-  network.answer(
-    'POST members/verify-pin-code',
-    { validPinCode: true, jwt: tokenPair() },
-    { validPinCode: false },
-  );
+test('a right code signs nobody in without a member', async () => {
+  network.answer('GET members/current-info', {});
   await open({ params: { mobile: '962 790000009' } });
   await typeCode('123456');
   expect(store.getState().loggedUser).toBeNull();
   expect(isOpen()).toBe(true);
-  await press('alert_action_0');
-  await pass(1000);
-  await proveOwnAccount();
-  expect(store.getState().loggedUser?.userId).toBe(7);
 });
 
 test('a refused code says so, makes room for the next, and never counts as right', async () => {
   network.answer('POST members/verify-pin-code', { validPinCode: false });
-  await open({ params: { mobile: '962 790000010' } });
+  await open({ params: { mobile: '962 790000009' } });
   await typeCode('111111');
   expect(screen.getByText(t('wrongAlert'))).toBeTruthy();
   expect(screen.getByTestId('container_digit_0').props.value).toBe('');

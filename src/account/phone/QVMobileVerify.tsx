@@ -1,17 +1,15 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { hasChoice, sayWait, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
+import { hasChoice, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
+import { PhoneButton } from '#/account/codes/PhoneButton';
 import { showChangePhonePopUp } from '#/account/codes/QVChangePhonePopUp';
 import { showHelp } from '#/account/codes/QVHelp';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '#/account/codes/QVPinCodeBoxes';
 import { showResendWays } from '#/account/codes/QVVerifyPhoneMethod';
-import { goOnProven, provenMember, verifyPinCode } from '#/account/codes/verifyPinCode';
+import { mergeAccounts, updateMember, verifyPinCode } from '#/account/codes/verifyPinCode';
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
-import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
-import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
-import { PhoneButton } from '#/account/shared/PhoneButton';
 import {
   readPinCodeRequest,
   removePinCodeRequest,
@@ -21,7 +19,6 @@ import {
 } from '#/account/shared/pinCodeRequest';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
-import { signInOrAsk } from '#/account/signIn/finishSignIn';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
@@ -53,9 +50,6 @@ type Params =
       isMerging?: boolean;
       /** Without `isMerging` it is that of a vendor's user who has no account. */
       accessToken?: string;
-      /** A code has gone there already, in this way: the seconds until another can be asked for. */
-      wait?: number;
-      way?: DeliveryWay;
     }
   | undefined;
 
@@ -66,7 +60,7 @@ const HEIGHT_WITH_PICTURE = 520;
 
 /** Sends a code to a phone and takes it back: for a consultation, a taken number, or a member's other number. */
 export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
-  const { mobile, isMerging = false, accessToken, wait = 0, way: sentBy = 'sms' } = route.params ?? {};
+  const { mobile, isMerging = false, accessToken } = route.params ?? {};
   useUnfinishedSignIn();
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
@@ -78,8 +72,8 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
   const source = request ? 'Consultation Flow' : isMerging ? 'Merging' : 'Verify';
 
   const [phone, setPhone] = useState(request?.updatedPhone || member?.phone || mobile);
-  const [way, setWay] = useState<DeliveryWay>(request?.verifyMethod ?? sentBy);
-  const [isSent, setIsSent] = useState(wait > 0);
+  const [way, setWay] = useState<DeliveryWay>(request?.verifyMethod ?? 'sms');
+  const [isSent, setIsSent] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
   const ways = useOfferedWays();
 
@@ -136,19 +130,14 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
       const { expiryTime, mobile: sentTo = number, via } = asked.answer;
       await savePinCodeRequest({ expiry: expiryTime, phone: sentTo, method: via || 'sms' });
       dispatch(setVerifyMethod(via || 'sms'));
-    } else if (!member) {
-      noteCode({ screen: 'QVMobileVerify', params: { mobile: number, way: method }, life: asked.seconds });
     }
     startCountdown(asked.seconds);
     boxes.current?.focus();
     return true;
   };
 
-  const start = useEffectEvent(() => (wait > 0 ? startCountdown(wait) : getPinCode(way)));
-  useEffect(() => {
-    start();
-    return forgetCode;
-  }, []);
+  const start = useEffectEvent(() => getPinCode(way));
+  useEffect(() => void start(), []);
 
   const resendPinCode = () => {
     const resend = (method: DeliveryWay) => {
@@ -160,8 +149,8 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
   };
 
   const modifyNumber = () => {
-    // Another number may have no account to go over into. The form behind this screen finds out; a restart has closed it.
-    if (!member) return wait > 0 ? navigation.replace('QVAuthMethods', { phone }) : navigation.goBack();
+    // Another number may have no account to go over into. The form behind this screen finds out.
+    if (!member) return navigation.goBack();
     if (!request) {
       const onConfirm = (number: string) => {
         trackEvent('Phone changed', { phone: number });
@@ -178,27 +167,20 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     });
   };
 
-  const [onFilled, isVerifying] = useAction(async (digits: string[]) => {
-    error.current?.clear();
+  const verify = async (code: string) => {
     const attempt = signInAttempt({ needsScreen: !member });
-    const sourceOfCode = request ? 'Consultation' : source;
-    const refusal = await verifyPinCode(phone ?? '', digits.join(''), sourceOfCode, attempt);
+    const refusal = await verifyPinCode(phone ?? '', code, request ? 'Consultation' : source, attempt);
     if (refusal !== undefined) {
       error.current?.set(refusal);
-      boxes.current?.clear();
-    } else if (member) {
-      await goOnProven();
-      if (navigation.isFocused()) navigation.popToTop();
-    } else {
-      forgetCode();
-      const proven = await provenMember(attempt, isMerging, accessToken);
-      if (proven === 'other') {
-        // The tokens of the account that they came with are gone as well.
-        navigation.popTo('QVAuthLandingPage');
-        showNumberOfAnother();
-      } else if (proven) signInOrAsk(navigation, proven);
-      else boxes.current?.clear();
+      return false;
     }
+    return (isMerging ? mergeAccounts : updateMember)(attempt, accessToken);
+  };
+  const [onFilled, isVerifying] = useAction(async (digits: string[]) => {
+    error.current?.clear();
+    const isDone = await verify(digits.join(''));
+    if (!isDone) boxes.current?.clear();
+    else if (navigation.isFocused()) navigation.popToTop();
     await new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY));
   });
   useWhatsAppCode((code) => {
@@ -237,7 +219,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
               color={themeValue('$primaryColor')}
             />
           ) : (
-            <Text accessible={seconds > 0} accessibilityLabel={sayWait(seconds)} style={styles.time}>
+            <Text style={styles.time}>
               {`${twoDigit(Math.floor(seconds / 60))}:${twoDigit(seconds % 60)}`}
             </Text>
           )}

@@ -1,4 +1,4 @@
-import { parsePhone, phoneProblem, phoneText, typedPhone } from './phoneNumber';
+import { isNationalNumber, parsePhone, phoneText, typedPhone } from './phoneNumber';
 
 const N = '790000001';
 
@@ -30,7 +30,6 @@ test.each([
   [`\u202A${N}\u202C`, { mobileNumber: N }],
   [`962${N}`, { mobileNumber: N }],
   ['(079) 000\u20110001', { mobileNumber: '0790000001' }],
-  ['03/123456', { mobileNumber: '03123456' }],
   ['+966-50.000\u00A00002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
   ['+966 50 000 0002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
   ['00966500000002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
@@ -47,37 +46,10 @@ test.each([
 );
 
 test.each([
-  ['91', '123456', 'none'],
-  ['91', '1234567', undefined],
-  ['91', '12345678901234', undefined],
-  ['91', '123456789012345', 'none'],
-  ['962', '٧٩٠٠٠٠٠٠١', 'none'],
-  ['962', '79000-0001', 'none'],
-  ['962', `0${N}`, undefined],
-  ['962', '079111222', 'doubtful'],
-  ['962', `${N}2`, 'doubtful'],
-  // At home, in Amman.
-  ['962', '065001234', undefined],
-  // Those of their home, under the country where they are: an Egyptian's, a Jordanian's.
-  ['966', '01001234567', 'doubtful'],
-  ['966', `0${N}`, 'doubtful'],
-  ['966', '0112345678', undefined],
-  ['20', '01001234567', undefined],
-  ['20', '0100123456', 'doubtful'],
-  ['49', '0933123456', 'doubtful'],
-  ['49', '01761234567', undefined],
-  ['44', `0${N}`, 'doubtful'],
-  ['44', '07900000001', undefined],
-  ['46', '0533123456', 'doubtful'],
-  ['46', '0701234567', undefined],
-  // An Omani's or a Kuwaiti's, and a landline in Alexandria.
-  ['962', '92123456', 'doubtful'],
-  ['966', '51234567', 'doubtful'],
-  ['1', '92123456', 'doubtful'],
-  ['20', '92123456', 'doubtful'],
-  ['20', '035123456', undefined],
-  ['965', '51234567', undefined],
-  ['965', '5123456', 'doubtful'],
-])('of +%s, %s: %s', (countryCode, mobileNumber, problem) =>
-  expect(phoneProblem({ countryCode, mobileNumber })).toBe(problem),
-);
+  ['123456', false],
+  ['1234567', true],
+  ['12345678901234', true],
+  ['123456789012345', false],
+  ['٧٩٠٠٠٠٠٠١', false],
+  ['79000-0001', false],
+])('"%s" is a number: %s', (text, expected) => expect(isNationalNumber(text)).toBe(expected));

@@ -2,17 +2,15 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
-import { latestBirth } from '#/account/shared/leastAge';
-import { saveProfile } from '#/account/shared/saveProfile';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { today } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
-import { getGenderKey } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isStillMember } from '#/phr/shared/isAnotherPerson';
 import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { type Gender, QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
@@ -25,11 +23,12 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { AnnouncedText, announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { PasswordLink } from './PasswordLink';
+import { LEAST_AGE } from './profileDates';
 import { QVEditProfileImage } from './QVEditProfileImage';
 import { readSaudiDetails, type SaudiDetails } from './saudiDetails';
+import { saveProfile } from './saveProfile';
 
 export type ProfileParams = {
   /** Opens the chooser for a new picture at once. */
@@ -40,7 +39,7 @@ export type ProfileParams = {
   onCompleteInfo?: () => void;
 };
 
-type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality';
+type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality' | 'email';
 
 type Props = ScreenProps<ProfileParams> & { member: Member };
 
@@ -57,6 +56,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
   const birthDate = useRef<QVTextFieldHandle>(null);
   const genderField = useRef<QVGenderSelectorHandle>(null);
   const nationality = useRef<NationalityFieldsHandle>(null);
+  const email = useRef<QVTextFieldHandle>(null);
 
   const stored = {
     first_name: member.first_name ?? '',
@@ -81,6 +81,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
       ['birthDate', birthDate.current?.validate()],
       ['gender', genderField.current?.validate()],
       ['nationality', nationality.current?.validate()],
+      ['email', email.current?.validate()],
     ];
     const wrong = checks.find(([, isValid]) => isValid === false);
     if (wrong) show(wrong[0]);
@@ -95,16 +96,13 @@ export function ProfileForm({ member, navigation, route }: Props) {
       nationality_id: country?.country_id,
       national_id: id && arabicNum(id),
     });
-    const changes = changedFields(fieldsOf(stored), fieldsOf(draft));
-    const leave = () => {
-      drop();
-      closeScreen({ navigation, route });
-    };
-    if (!(await isStillMember(draft, leave))) return;
+    // The pregnancy edition has no field for the gender.
+    const before = { ...fieldsOf(stored), gender: member.gender ? stored.gender : '' };
+    const changes = changedFields(before, fieldsOf(draft));
     const refusal = await saveProfile(changes, member.userId ?? member.member_id);
     if (refusal) return showAllResponseMessage(refusal);
-    leave();
-    announce(t('updatedSuccessfully'));
+    drop();
+    closeScreen({ navigation, route });
     onCompleteInfo?.();
   });
 
@@ -114,9 +112,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
         ref={scrollView}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
       >
-        {isBooking ? (
-          <AnnouncedText style={styles.whose}>{t('detailsAreYoursForVisit')}</AnnouncedText>
-        ) : (
+        {!isBooking && (
           <QVEditProfileImage
             autoOpen={changeImage}
             onLoaderStart={() => setIsChangingPicture(true)}
@@ -150,17 +146,19 @@ export function ProfileForm({ member, navigation, route }: Props) {
             placeholder={t('birthday')}
             defaultValue={draft.date_of_birth}
             onChangeText={(date_of_birth) => change({ date_of_birth })}
-            maxDate={latestBirth()}
+            maxDate={today().subtract(LEAST_AGE, 'year').toDate()}
           />
         </View>
-        <View {...placeOf('gender')} style={styles.gender}>
-          <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
-          <QVGenderSelector
-            ref={genderField}
-            selected={draft.gender}
-            onChoose={(gender) => change({ gender })}
-          />
-        </View>
+        {!isPregnancyApp() && (
+          <View {...placeOf('gender')} style={styles.gender}>
+            <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
+            <QVGenderSelector
+              ref={genderField}
+              selected={draft.gender}
+              onChoose={(gender) => change({ gender })}
+            />
+          </View>
+        )}
         {saudi && (
           <View {...placeOf('nationality')}>
             <NationalityFields ref={nationality} form={draft} onChange={change} />
@@ -175,18 +173,22 @@ export function ProfileForm({ member, navigation, route }: Props) {
             onChangeText={(address) => change({ address })}
           />
         )}
-        <QVTextField
-          testID="profile_email"
-          editable={false}
-          rightIcon="ic_edit_reskin"
-          placeholder={t('email')}
-          value={member.email}
-          onPress={() => navigation.navigate('QVChangeEmail')}
-        />
+        <View {...placeOf('email')}>
+          <QVTextField
+            ref={email}
+            testID="profile_email"
+            editable={false}
+            mandatory={isBooking}
+            rightIcon="ic_edit_reskin"
+            placeholder={t('email')}
+            value={member.email}
+            onPress={() => navigation.navigate('QVChangeEmail')}
+          />
+        </View>
         {!isBooking && <PasswordLink />}
         <QVButton
           testID="profile_save_btn"
-          label={t(isBooking ? 'saveAndBook' : 'profile_save_btn')}
+          label={t('profile_save_btn')}
           onPress={save}
           containerStyle={styles.save}
         />
@@ -197,15 +199,18 @@ export function ProfileForm({ member, navigation, route }: Props) {
 }
 
 function NameField(props: QVTextFieldProps) {
-  return <QVTextField {...props} mandatory regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
+  return <QVTextField {...props} regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
 }
 
-const genderOf = ({ gender }: Member): Gender | '' => (gender ? getGenderKey(gender) : '');
+function genderOf({ gender }: Member): Gender | '' {
+  if (gender === 'male' || gender === 'ذكر') return 'male';
+  if (gender === 'female' || gender === 'انثى' || gender === 'أنثى') return 'female';
+  return pregnancyValue('female', '');
+}
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { padding: 20 },
-  whose: { marginBottom: 20, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   gender: { marginBottom: 20 },
   save: { marginTop: 16 },
 });

@@ -9,7 +9,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { setEmail } from '#/settings/shared/setEmail';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
@@ -30,7 +30,8 @@ export function QVChangeEmail({ navigation, route }: ScreenProps) {
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!field.current?.validate()) return field.current?.focus();
-    const email = typedEmail(draft.email);
+    // Keyboards put a blank after an address that they complete.
+    const email = draft.email.trim();
     if (!(await saveMember({ email }))) return;
     // One that was refused may be somebody else's.
     if (draft.wantsNews && !isSubscribed) setEmail(email);
@@ -48,7 +49,7 @@ export function QVChangeEmail({ navigation, route }: ScreenProps) {
         defaultValue={draft.email}
         keyboardType="email-address"
         autoComplete="email"
-        regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
+        regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
         onBlurValidate={false}
         onChangeText={(email) => change({ email })}
         onSubmitEditing={save}

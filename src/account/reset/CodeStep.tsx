@@ -3,6 +3,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { trackEvent } from '#/core/analytics';
 import type { DeliveryWay } from '#/core/records/signIn';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -10,7 +11,7 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
 import { Text } from '#/ui/text/Text';
-import { hasChoice, sayWait, useOfferedWays } from '../codes/deliveryWays';
+import { hasChoice, useOfferedWays } from '../codes/deliveryWays';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '../codes/QVPinCodeBoxes';
 import { showResendWays } from '../codes/QVVerifyPhoneMethod';
 import { useWhatsAppCode } from '../codes/whatsAppCode';
@@ -79,7 +80,9 @@ export function CodeStep({ phone, wait, onResend, onCode }: Props) {
         {isAsking || isChecking ? (
           <ActivityIndicator aria-label={t('pleaseWait')} color={themeValue('$primaryColor')} />
         ) : seconds > 0 ? (
-          <Text style={styles.countdown}>{sayWait(seconds)}</Text>
+          <Text
+            style={styles.countdown}
+          >{`${t('resendIn2')} ${counted('secondsCounted', seconds, true)}`}</Text>
         ) : (
           <QVPlainButton preLabel={t('forgotPasswordText_5')} label={t('send')} onPress={resendPinCode} />
         )}

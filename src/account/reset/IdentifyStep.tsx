@@ -12,8 +12,6 @@ type Props = {
   navigation: Navigation;
   /** The address at the start. */
   email?: string;
-  /** The number. */
-  phone?: string;
   /** Gets the number as it was typed, and with its dialling code. */
   onPhone: (phone: string, fullPhone: string) => void;
   /** Gets the address to which a reset mail has gone out. */
@@ -21,8 +19,8 @@ type Props = {
 };
 
 /** Asks for the phone or the e-mail of the account. */
-export function IdentifyStep({ navigation, email, phone, onPhone, onEmailSent }: Props) {
-  const [identifier, setIdentifier] = useState(phone || email || '');
+export function IdentifyStep({ navigation, email, onPhone, onEmailSent }: Props) {
+  const [identifier, setIdentifier] = useState('');
   const fields = useRef<IdentifierFieldsHandle>(null);
 
   const [sendCode, isSending] = useAction(async () => {
@@ -42,7 +40,6 @@ export function IdentifyStep({ navigation, email, phone, onPhone, onEmailSent }:
       <IdentifierFields
         ref={fields}
         navigation={navigation}
-        phone={phone}
         emailField={{ testID: 'reset_email', autoComplete: 'email', defaultValue: email }}
         onChange={setIdentifier}
         onSubmitEditing={sendCode}

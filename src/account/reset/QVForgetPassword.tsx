@@ -1,11 +1,8 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
-import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
-import { shownPhone } from '#/account/shared/phones';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
-import { hasToldProfile, signInOrAsk } from '#/account/signIn/finishSignIn';
+import { finishSignIn, hasToldProfile } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
@@ -16,7 +13,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
@@ -45,37 +42,18 @@ const titles: Record<Step, [title: TextKey, subtitle: TextKey]> = {
 /** The sheet or the list from which the way was chosen closes first. */
 const REQUEST_DELAY = 250;
 const CLOSE_DELAY = 1000;
-/** For how many seconds a restart leads back to the code of a mail, which may come late. */
-const MAIL_LIFE = 3600;
 /** For the error and the next thing to press. */
 const ROOM_BELOW_FIELD = 110;
 
-type Params =
-  | {
-      /** To begin with. */
-      email?: string;
-      phone?: string;
-      /** A code has gone there already, to the phone as it was typed: the seconds until another can be asked for. */
-      wait?: number;
-      typed?: string;
-    }
-  | undefined;
-
 /** Gives an account a new password, once a code or a mail has shown whose it is, and signs its member in. */
-export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
-  const { phone: known = '', typed = '', ...start } = route.params ?? {};
+export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: string } | undefined>) {
   const support = useAppSelector((state) => state.general.whatsappContactNumber);
-  const [step, setStep] = useState<Step>(() => {
-    if (!start.wait) return 'identify';
-    return start.email ? 'token' : 'code';
-  });
-  const [phone, setPhone] = useState({ typed, whole: known });
-  const [email, setEmail] = useState(start.email ?? '');
-  const [wait, setWait] = useState(start.wait ?? 0);
+  const [step, setStep] = useState<Step>('identify');
+  const [phone, setPhone] = useState({ typed: '', whole: '' });
+  const [email, setEmail] = useState('');
+  const [wait, setWait] = useState(0);
   const [proven, setProven] = useState<Proven>();
   const challenge = useRef<QVRecaptchaHandle>(null);
-
-  useEffect(() => forgetCode, []);
 
   const getPinCode = async (method: DeliveryWay): Promise<number> => {
     await new Promise((resolve) => setTimeout(resolve, REQUEST_DELAY));
@@ -83,17 +61,9 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
     const asked = await requestCode(challenge.current, { phone: phone.typed, way: method });
     const Status = asked.sent ? 'Successed' : 'Failed';
     trackEvent('PIN Verification Requested', { Status, source, method, via: 'phone' });
-    if (!asked.sent) {
-      showAllResponseMessage(asked.reason);
-      return 0;
-    }
-    trackEvent('PIN Verification Presented', { source, via: 'phone' });
-    noteCode({
-      screen: 'QVForgetPassword',
-      params: { phone: phone.whole, typed: phone.typed },
-      life: asked.seconds,
-    });
-    return asked.seconds;
+    if (asked.sent) trackEvent('PIN Verification Presented', { source, via: 'phone' });
+    else showAllResponseMessage(asked.reason);
+    return asked.sent ? asked.seconds : 0;
   };
 
   const chooseWay = async (method: DeliveryWay) => {
@@ -106,16 +76,11 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
   const verify = async (proof: Proof): Promise<string | undefined> => {
     const result = await checkProof(proof);
     if (result === 'unknown' || ('phone' in proof && isOfAnother(result, phone.whole))) {
-      forgetCode();
-      // Many who are new press "sign in" first, and come here with a password that they have made up.
-      askFirst({ title: t('error_phone_not_found'), yes: t('CreateAccountTitle'), no: t('back') }, () =>
-        navigation.navigate('QVMobilePassword', { isRefused: true, phone: phone.whole }),
-      );
-      setStep('identify');
+      QVAlert.show({ body: t('error_phone_not_found') });
+      navigation.goBack();
       return undefined;
     }
     if ('refusal' in result) return result.refusal;
-    forgetCode();
     setProven(result);
     setStep('password');
     return undefined;
@@ -128,8 +93,11 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
     if (attempt.isLeft()) return;
     if ('failure' in result) return showAllResponseMessage(result.failure);
     await attempt.keep(proven.jwt);
-    if (hasToldProfile(result.member)) setStep('done');
-    signInOrAsk(navigation, result.member, CLOSE_DELAY);
+    const { userId = '', msisdn = '', myPhr } = result.member;
+    if (!hasToldProfile(result.member))
+      return navigation.replace('QVCompleteProfile', { userId, msisdn, phrId: myPhr?.phr_id });
+    setStep('done');
+    finishSignIn(navigation, result.member, CLOSE_DELAY);
   };
 
   const steps: Partial<Record<Step, ReactNode>> = {
@@ -164,23 +132,9 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
         roomBelowField={ROOM_BELOW_FIELD}
         content={
           <>
-            {step === 'password' && proven?.holder && (
-              <View style={styles.identifier}>
-                <Text style={styles.name}>{t('accountOfHolder', proven.holder)}</Text>
-                <QVPlainButton
-                  label={t('isNotMine')}
-                  onPress={() => {
-                    setStep('identify');
-                    showNumberOfAnother();
-                  }}
-                />
-              </View>
-            )}
             {(step === 'way' || step === 'code' || step === 'token') && (
               <View style={styles.identifier}>
-                <Text style={styles.name}>
-                  {step === 'token' ? leftToRight(email) : shownPhone(phone.whole)}
-                </Text>
+                <Text style={styles.name}>{leftToRight(step === 'token' ? email : phone.typed)}</Text>
                 <QVPlainButton label={t('ModifyAddress')} onPress={() => setStep('identify')} />
               </View>
             )}
@@ -188,14 +142,12 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
             <View style={step !== 'identify' && styles.hidden}>
               <IdentifyStep
                 navigation={navigation}
-                email={start.email}
-                phone={known}
+                email={route.params?.email}
                 onPhone={(typed, whole) => {
                   setPhone({ typed, whole });
                   setStep('way');
                 }}
                 onEmailSent={(address) => {
-                  noteCode({ screen: 'QVForgetPassword', params: { email: address }, life: MAIL_LIFE });
                   setEmail(address);
                   setStep('token');
                 }}
@@ -204,7 +156,6 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<Params>) {
             {steps[step]}
             {step !== 'done' && (
               <QVPlainButton
-                key={step}
                 preLabel={t(step === 'code' ? 'forgotPasswordText_7' : 'forgotPasswordText_4')}
                 label={t(step === 'code' ? 'yes' : 'SignIn')}
                 onPress={() => (step === 'code' ? showHelp(support) : navigation.goBack())}

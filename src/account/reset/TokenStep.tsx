@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { arabicNum } from '#/core/utils/numbers';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
@@ -18,7 +17,7 @@ export function TokenStep({ onToken }: Props) {
   const [check, isChecking] = useAction(async () => {
     if (!field.current?.validate()) return;
     error.current?.clear();
-    const refusal = await onToken(arabicNum(field.current.value()).replace(/\s/g, ''));
+    const refusal = await onToken(field.current.value().trim());
     if (refusal !== undefined) error.current?.set(refusal);
   });
 
@@ -28,7 +27,7 @@ export function TokenStep({ onToken }: Props) {
         ref={field}
         placeholder={t('emailTokenTxt')}
         mandatory
-        regex={[{ regex: '(\\S\\s*){6,}', msg: t('inputValidationError') }]}
+        regex={[{ regex: '\\S{6,}', msg: t('inputValidationError') }]}
         onBlurValidate={false}
         autoComplete="one-time-code"
         autoCapitalize="none"

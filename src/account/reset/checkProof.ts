@@ -1,16 +1,14 @@
-import { accountHolder } from '#/account/shared/accountHolder';
 import { trackEvent } from '#/core/analytics';
-import { getMemberInfo, validateToken, verifyPincodeNew } from '#/core/endpoints';
+import { validateToken, verifyPincodeNew } from '#/core/endpoints';
 import type { PinCodeAnswer } from '#/core/records/signIn';
 import type { TokenPair } from '#/core/session/tokens';
-import { Constants } from '#/core/settings/constants';
 import { refusalDetails, refusalText } from '../codes/refusal';
 
 /** What shows whose account it is: a code from the phone, or the token of the reset mail. */
 export type Proof = { phone: string; pinCode: string } | { token: string };
 
 /** An account that has been proven. */
-export type Proven = { jwt: TokenPair; member?: PinCodeAnswer['member']; holder?: string };
+export type Proven = { jwt: TokenPair; member?: PinCodeAnswer['member'] };
 
 /**
  * The service takes a number without its country, so it may have found the account of somebody abroad. Nobody's
@@ -33,12 +31,8 @@ export async function checkProof(proof: Proof): Promise<Proven | 'unknown' | { r
     // The code may have been right, and something behind it gone wrong.
     const event = data?.validPinCode ? 'Email Verification Finished' : 'PIN Verification Finished';
     trackEvent(event, { Status: 'Failed', ...refusalDetails(response), source });
-    return { refusal: refusalText(response, 'phone' in proof ? proof.phone : undefined) };
+    return { refusal: refusalText(response) };
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
-  if (!data?.jwt?.accessToken) return 'unknown';
-  // Whoever shares a phone with them gets its codes, and would change their password for his own.
-  Constants.oneTimeToken = data.jwt.accessToken;
-  const holder = accountHolder((await getMemberInfo({})).data);
-  return { jwt: data.jwt, member: data.member, holder };
+  return data?.jwt?.accessToken ? { jwt: data.jwt, member: data.member } : 'unknown';
 }

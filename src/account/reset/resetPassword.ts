@@ -1,4 +1,4 @@
-import { changePassword, getMemberInfo } from '#/core/endpoints';
+import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -17,7 +17,7 @@ export async function resetPassword(
   if (read.code !== 200 || !id) return { failure: read };
 
   Constants.oneTimeToken = jwt.accessToken;
-  const saved = await changePassword({ password }, id);
+  const saved = await updateMemberInfo({ password }, id);
   if (saved.code !== 200) return { failure: saved };
 
   return { member: { ...read.data, userId: member?.id ?? id, msisdn: member?.mobile ?? read.data?.phone } };

@@ -29,8 +29,6 @@ export function PasswordField({ isNew = false, placeholder = t('password'), onCh
           onBlurValidate={false}
           autoComplete={isNew ? 'new-password' : 'current-password'}
           textContentType={isNew ? 'newPassword' : 'password'}
-          // An iPhone offers one of 20 characters, which the profile refuses.
-          passwordRules="minlength: 6; maxlength: 16;"
           // A password that is shown while one types it gets no capital at its start.
           autoCapitalize="none"
           {...props}

@@ -51,8 +51,8 @@ test('checks the number and says what is wrong until it is right', async () => {
   act(() => void expect(field.validate()).toBe(false));
   expect(screen.getByRole('alert')).toBeTruthy();
   type('٠٥٠٠٠٠٠٠٠٢');
-  expect(screen.queryByRole('alert')).toBeNull();
   act(() => void expect(field.validate()).toBe(true));
+  expect(screen.queryByRole('alert')).toBeNull();
   expect([field.value(), field.get()]).toEqual(['966 500000002', '0500000002']);
 });
 

@@ -12,9 +12,9 @@ import { CountryButton } from '#/account/phone/CountryButton';
 import {
   detectedCountry,
   diallingCountries,
+  isNationalNumber,
   type PhoneNumber,
   parsePhone,
-  phoneProblem,
   phoneText,
   typedPhone,
 } from '#/account/phone/phoneNumber';
@@ -26,9 +26,9 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { countryName } from '#/ui/countries/CountryRow';
 import { FieldInput } from '#/ui/fields/FieldInput';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { QVInlineError, type QVInlineErrorHandle } from '../form/QVInlineError';
 
 export type QVPhoneNumberFieldHandle = {
   /** Says under the field what is wrong with the number, if anything is. */
@@ -37,8 +37,6 @@ export type QVPhoneNumberFieldHandle = {
   value(): string;
   /** The number without its dialling code, as typed. */
   get(): string;
-  /** Puts another number in, with its dialling code. */
-  set(phone: string): void;
   showErrorMsg(text: string): void;
   focus(): void;
 };
@@ -54,8 +52,6 @@ type Props = {
   forceCountryCode?: string;
   /** Off, an empty field does not start on the user's own country. */
   autoDetect?: boolean;
-  /** Some accounts were made under a number that can't be right: who enters it twice gets in. */
-  isOfAccount?: boolean;
   /** Opens another chooser of the country. */
   onPress?: (supportedCountries: Country[], onDone: (choice: ChosenCountry) => void) => void;
   /** In a sheet, the countries are listed under the field. */
@@ -80,11 +76,10 @@ export function QVPhoneNumberField(props: Props) {
   const [number, setNumber] = useState(() => parsePhone(props.value ?? '', props.forceCountryCode));
   const [countries, setCountries] = useState<Country[]>([]);
   const [isListOpen, setIsListOpen] = useState(false);
-  const error = useRef<QVInlineErrorHandle>(null);
+  const [error, setError] = useState('');
   const input = useRef<TextInput>(null);
   // Screens ask for the number right after they have set it.
   const held = useRef(number);
-  const doubted = useRef('');
   const isCountryGiven = useRef(Boolean(props.value || props.forceCountryCode));
 
   const change = (part: Partial<PhoneNumber>) => {
@@ -93,7 +88,6 @@ export function QVPhoneNumberField(props: Props) {
   };
   const enter = (part: Partial<PhoneNumber>) => {
     change(part);
-    if (!phoneProblem(held.current)) error.current?.clear();
     props.onChange?.(phoneText(held.current));
   };
   const chooseCountry = ({ iso2, countryCode }: ChosenCountry) => {
@@ -103,17 +97,13 @@ export function QVPhoneNumberField(props: Props) {
 
   useImperativeHandle(ref, () => ({
     validate() {
-      const problem = phoneProblem(held.current);
-      const number = phoneText(held.current);
-      const isMeant = problem === 'doubtful' && props.isOfAccount && number === doubted.current;
-      doubted.current = number;
-      error.current?.set(problem && !isMeant ? t('phoneDigitsWrong') : '');
-      return !problem || Boolean(isMeant);
+      const isValid = isNationalNumber(held.current.mobileNumber);
+      setError(isValid ? '' : t('inputValidationError'));
+      return isValid;
     },
     value: () => phoneText(held.current),
     get: () => held.current.mobileNumber,
-    set: (phone) => enter(parsePhone(phone)),
-    showErrorMsg: (text) => error.current?.set(text),
+    showErrorMsg: setError,
     focus: () => input.current?.focus(),
   }));
 
@@ -178,7 +168,11 @@ export function QVPhoneNumberField(props: Props) {
           }}
         />
       )}
-      <QVInlineError ref={error} style={styles.error} />
+      {error !== '' && (
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
+          {error}
+        </AnnouncedText>
+      )}
     </View>
   );
 }

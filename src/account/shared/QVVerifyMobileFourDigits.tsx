@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
-import { hasChoice, sayWait, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
+import { hasChoice, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
 import { QVConfirmationCode, type QVConfirmationCodeHandle } from '#/account/codes/QVConfirmationCode';
 import { showHelp } from '#/account/codes/QVHelp';
 import { QVResendCodePopup, type ResendOption } from '#/account/codes/QVResendCodePopup';
@@ -11,6 +11,7 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
@@ -19,9 +20,8 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useCountdown } from '#/ui/hooks/useCountdown';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { announce } from '#/ui/text/announcements';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { shownPhone } from './phones';
 
 type Props = {
   /** The number that the code went to, without "+". */
@@ -35,13 +35,11 @@ type Props = {
   onVerifyPinCode: (code: string, onError: (text: string) => void) => Promise<void>;
   /** For a screen that has no header. */
   consFlow?: boolean;
-  /** Whose the number is, where it isn't the member's. */
-  patient?: string;
 };
 
 /** Takes a code back. The screen around it sends and checks the codes. */
 export function QVVerifyMobileFourDigits(props: Props) {
-  const { mobile, resendTime, consFlow = false, patient } = props;
+  const { mobile, resendTime, consFlow = false } = props;
   const support = useAppSelector((state) => state.general.whatsappContactNumber);
   const ways = useOfferedWays();
   const [digits, setDigits] = useState(Constants.VERIFICATION_DIGITS_COUNT);
@@ -63,7 +61,6 @@ export function QVVerifyMobileFourDigits(props: Props) {
     await props.onRequestPinCode(method, (seconds) => {
       setWay(method);
       initResendTime(seconds);
-      announce(t(sentLines[method]));
     });
   });
   const confirm = (option: ResendOption | '') => {
@@ -101,7 +98,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       error.current?.set(t('requiredField'));
       return;
     }
-    await props.onVerifyPinCode(typed, (text) => {
+    await props.onVerifyPinCode(arabicNum(typed), (text) => {
       error.current?.set(text);
       input.current?.clear();
     });
@@ -124,7 +121,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       />
       <QVInlineError ref={error} height={34} />
       {timeDown > 0 ? (
-        <Text style={styles.countdown}>{sayWait(timeDown)}</Text>
+        <Text style={styles.countdown}>{t('resendIn', timeDown)}</Text>
       ) : (
         <QVPlainButton label={t('resendPinCode')} onPress={resendPinCode} containerStyle={styles.resend} />
       )}
@@ -159,8 +156,8 @@ export function QVVerifyMobileFourDigits(props: Props) {
     <QVFormContainer
       loading={isAsking}
       permenantKeyboard
-      title={patient ? t('codeIsOnPhoneOf', patient) : t('mobileLoginVerifyNaviTitle')}
-      subTitle={`${t(sentLines[way])} \n${shownPhone(`+${mobile}`)}`}
+      title={t('mobileLoginVerifyNaviTitle')}
+      subTitle={`${t(sentLines[way])} \n${leftToRight(`+${mobile}`)}`}
       fields={fields}
       actions={submit}
       containerStyle={consFlow && styles.ofConsultation}

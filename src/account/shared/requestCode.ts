@@ -3,12 +3,9 @@ import { countryCode } from '#/core/countries/countries';
 import { requestPincodeNew } from '#/core/endpoints';
 import type { DeliveryWay, PinCodeDelivery } from '#/core/records/signIn';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
-import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { getFCMToken } from '#/core/session/pushToken';
 import { Constants } from '#/core/settings/constants';
-import { isRecent, readJson } from '#/core/utils/storedValue';
-import { storage } from '#/platform/storage/fastStore';
 import type { QVRecaptchaHandle } from './QVRecaptcha';
 
 type Request = {
@@ -25,25 +22,6 @@ type CodeRequest =
   | { sent: false; reason: ApiResponse };
 
 const USUAL_WAIT = 120;
-
-/** Nobody still has an older message in hand. */
-const MAY_BE_READ_MS = 30 * 60_000;
-
-type SentCode = { phone: string; at: number; isSecond: boolean };
-/** Android may close the app between the two. */
-const lastCode = () => readJson<SentCode>(storage.getString('lastCode'));
-
-/** Whether a number has just had more than one code, so that the message at hand may be an old one. */
-export function hasEarlierCode(phone?: string): boolean {
-  const last = lastCode();
-  return last !== undefined && last.phone === phone && last.isSecond;
-}
-
-function noteSent(phone: string): void {
-  const last = lastCode();
-  const isSecond = last?.phone === phone && isRecent(last.at, MAY_BE_READ_MS);
-  storage.set('lastCode', JSON.stringify({ phone, at: Date.now(), isSecond }));
-}
 
 /** Has a one-time code sent to a phone, after the check that a person asks for it. Always settles. */
 export async function requestCode(
@@ -65,8 +43,6 @@ export async function requestCode(
     ...(forceAnonymous && { forceAnonymous }),
   });
   const { code, data } = response;
-  // One whose answer is lost may have been sent too.
-  if (!isRefusal(code)) noteSent(phone);
   if (code === 200 && data?.sent) {
     return {
       sent: true,

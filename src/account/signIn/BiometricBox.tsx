@@ -1,19 +1,8 @@
-import { useEffect, useState } from 'react';
 import { trackEvent } from '#/core/analytics';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-
-/** The box's choice holds for every way to sign in, or to get there, that its screen offers. */
-export function useBiometricChoice(start: boolean) {
-  const [isChosen, setIsChosen] = useState(start);
-  useEffect(() => {
-    Constants.ACTIVE_FACE_ID = isChosen;
-  }, [isChosen]);
-  return [isChosen, setIsChosen] as const;
-}
 
 type Props = { checked: boolean; onChange: (checked: boolean) => void };
 

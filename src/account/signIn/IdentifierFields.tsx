@@ -6,7 +6,7 @@ import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Tabs } from '#/ui/choices/Tabs';
-import { KNOWN_EMAIL, typedEmail } from '#/ui/fields/emailRule';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { Text } from '#/ui/text/Text';
 
@@ -62,7 +62,8 @@ export function IdentifierFields({
     onChange(texts[other]);
   };
   const take = (text: string) => {
-    const typed = kind === 'email' ? typedEmail(text) : text.trim();
+    // Keyboards put a blank after an address that they complete.
+    const typed = text.trim();
     setTexts({ ...texts, [kind]: typed });
     onChange(typed);
   };
@@ -86,7 +87,6 @@ export function IdentifierFields({
         </Text>
         <QVPhoneNumberField
           ref={phone}
-          isOfAccount
           showArrowDown
           placeholder={t('mobileNumber')}
           value={known}
@@ -105,7 +105,7 @@ export function IdentifierFields({
           placeholder={t('email')}
           keyboardType="email-address"
           onBlurValidate={false}
-          regex={[{ regex: KNOWN_EMAIL, msg: t('emailValidationError') }]}
+          regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
           onChangeText={take}
           onSubmitEditing={onSubmitEditing}
         />

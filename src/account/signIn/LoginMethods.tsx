@@ -30,6 +30,11 @@ const names = { gmail: 'Google', facebook: 'Facebook', apple: 'Apple' };
 /** The vendors through whose accounts one can sign in. */
 export function LoginMethods(context: Props) {
   const offered = signUpMethods();
+  const login = (method: SignUpMethod) => {
+    // The box for biometric unlock belongs to the sign-in by password.
+    Constants.ACTIVE_FACE_ID = false;
+    logins[method](context);
+  };
   if (offered.length === 0) return null;
 
   return (
@@ -45,7 +50,7 @@ export function LoginMethods(context: Props) {
             key={method}
             testID={`auth_method_${method}_btn`}
             accessibilityLabel={names[method]}
-            onPress={() => logins[method](context)}
+            onPress={() => login(method)}
             style={({ pressed }) => [styles.method, pressed && styles.pressed]}
           >
             <QVImage source={`ic_${method}`} style={styles.icon} />

@@ -5,7 +5,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
-import { useChangeInPlace } from '#/ui/overlays/layers';
 import { Text } from '#/ui/text/Text';
 import { AuthFrame } from './AuthFrame';
 
@@ -19,10 +18,8 @@ type Props = {
 };
 
 /** The frame of the screens around a sign-in: the way back, a title on a picture, and a panel for the form. */
-export function QVAuthHeaderContainer({ titleText, subTitleText = '', content, roomBelowField }: Props) {
+export function QVAuthHeaderContainer({ titleText, subTitleText, content, roomBelowField }: Props) {
   const { height } = useWindowDimensions();
-  // The steps of one screen share its title, and this tells them apart.
-  const asTitle = useChangeInPlace(subTitleText);
   return (
     <>
       <DarkStatusBar />
@@ -36,11 +33,7 @@ export function QVAuthHeaderContainer({ titleText, subTitleText = '', content, r
             <Text accessibilityRole="header" style={styles.title}>
               {titleText}
             </Text>
-            {subTitleText ? (
-              <Text ref={asTitle} style={styles.subTitle}>
-                {subTitleText}
-              </Text>
-            ) : null}
+            {subTitleText ? <Text style={styles.subTitle}>{subTitleText}</Text> : null}
           </>
         }
         panelStyle={{ minHeight: height * 1.5 }}

@@ -3,21 +3,19 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { trackEvent } from '#/core/analytics';
-import { stackRoutes } from '#/core/navigation';
-import type { Navigation, ScreenProps } from '#/core/routes';
+import type { ScreenProps } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/storage/keyValue';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
-import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { AuthVideo } from './AuthVideo';
 import { AuthWelcome } from './AuthWelcome';
+import { LanguageSwitch } from './LanguageSwitch';
 
 /** The first screen of every sign-in. It stays below the others, so that they all lead back through it. */
 export function QVAuthLandingPage({ navigation }: ScreenProps) {
@@ -30,7 +28,7 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
     checkAuthSettings().then(setShowAuthFlag);
   });
   useEffect(() => open(), []);
-  useEffect(() => forgetGivenUp(navigation), [navigation]);
+  useEffect(forgetGivenUp, []);
 
   const signInByBiometrics = () => {
     trackEvent('Biometric Activated', { source: 'login' });
@@ -47,22 +45,22 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         <AuthWelcome text={t('joinUsStatement')} />
         <View style={[styles.panel, { paddingBottom: bottom + 24 }]}>
-          <QVButton
-            testID="SignIn"
-            label={t('emailLoginNaviTitle')}
-            onPress={() => navigation.navigate('QVAuthMethods', { showAuthFlag })}
-          />
           {showAuthFlag && (
             <QVButton
-              // It also locks the app from then on, which nobody should get who only wants to go on.
-              label={t(device.os === 'ios' ? 'useFaceId' : 'useFingerprint')}
+              // Nobody can be recognised before they have signed in.
+              label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
               icon={device.os === 'ios' ? 'ic_face_id' : 'ic_fingerprint'}
-              iconTintColor={themeValue('$primaryColor')}
+              iconTintColor="white"
               iconStyle={styles.icon}
-              secondary
               onPress={signInByBiometrics}
             />
           )}
+          <QVButton
+            testID="SignIn"
+            label={t('emailLoginNaviTitle')}
+            secondary={showAuthFlag}
+            onPress={() => navigation.navigate('QVAuthMethods', { showAuthFlag })}
+          />
           <QVButton
             label={t('CreateAccountTitle')}
             secondary
@@ -75,18 +73,13 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
   );
 }
 
-/** Who leaves without signing in has given up what they wanted. Kept, it would take over their next sign-in, or another's. */
-function forgetGivenUp(navigation: Navigation) {
-  // A restart, as for another language, gives up nothing.
-  return navigation.addListener('beforeRemove', () => {
-    setTimeout(() => {
-      // Something else may have opened the sign-in anew.
-      if (currentMember() || stackRoutes().some(({ name }) => name === 'QVAuthLandingPage')) return;
-      Constants.postLoginAction = null;
-      keyValue.remove('subscriptionRedirect');
-      Constants.ACTIVE_FACE_ID = false;
-    });
-  });
+/** Who leaves without signing in has given up what they wanted. Kept, it would take over their next sign-in. */
+function forgetGivenUp() {
+  const wanted = Constants.postLoginAction;
+  return () => {
+    // Something else may have opened the sign-in anew.
+    if (!currentMember() && Constants.postLoginAction === wanted) Constants.postLoginAction = null;
+  };
 }
 
 const styles = createStyles({

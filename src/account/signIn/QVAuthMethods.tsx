@@ -1,26 +1,28 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { loginNumber } from '#/account/phone/phoneNumber';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { QVInlineError, type QVInlineErrorHandle } from '../form/QVInlineError';
 import { AppMark } from './AppMark';
 import { AuthFrame } from './AuthFrame';
-import { BiometricBox, useBiometricChoice } from './BiometricBox';
+import { BiometricBox } from './BiometricBox';
 import { followInstallLink } from './followInstallLink';
 import { IdentifierFields, type IdentifierFieldsHandle } from './IdentifierFields';
+import { LanguageSwitch } from './LanguageSwitch';
 import { LoginMethods } from './LoginMethods';
 import { memberLogin } from './memberLogin';
 
@@ -28,7 +30,7 @@ type Params = {
   /** Offers to open the app by a biometric check from now on. */
   showAuthFlag?: boolean;
   activeFaceId?: boolean;
-  /** What the account is known by: its session has run out, or somebody has tried to sign up for it again. */
+  /** Of a member whose session has run out. */
   email?: string;
   phone?: string;
 };
@@ -41,12 +43,11 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
   const { bottom } = useSafeAreaInsets();
   const [identifier, setIdentifier] = useState(phone || email);
   const [password, setPassword] = useState('');
-  const [usesBiometrics, setUsesBiometrics] = useBiometricChoice(activeFaceId);
+  const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
   const [isCovered, setIsCovered] = useState(false);
   // Outlasts the request: after a sign-in the screen stays for a moment.
   const [isSigningIn, setIsSigningIn] = useState(false);
-  const [isRefused, setIsRefused] = useState(false);
-  const failure = useRef<QVInlineErrorHandle>(null);
+  const [failure, setFailure] = useState('');
 
   const identifierFields = useRef<IdentifierFieldsHandle>(null);
   const passwordField = useRef<QVTextFieldHandle>(null);
@@ -66,38 +67,18 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
     const account = identifierFields.current;
     if (isSigningIn || !account?.validate() || !passwordField.current?.validate()) return;
 
+    Constants.ACTIVE_FACE_ID = usesBiometrics;
     const { kind } = account;
     const name = account.value();
     await memberLogin({
       startLoading: () => setIsSigningIn(true),
       stopLoading: () => setIsSigningIn(false),
       navigation,
-      errorCallback: (text) => {
-        failure.current?.set(text);
-        setIsRefused(true);
-      },
+      errorCallback: setFailure,
       method: kind,
-      credentials: kind === 'mobile' ? { mobile: name, password } : { email: name, password },
+      credentials: kind === 'mobile' ? { mobile: loginNumber(name), password } : { email: name, password },
     });
   });
-
-  /** What they have typed stands on the next screen, too. */
-  const known = () => {
-    const account = identifierFields.current;
-    const name = account?.typed && account.value();
-    return account?.kind === 'email' ? { email: name } : { phone: name };
-  };
-
-  const toSignUp = (
-    <QVPlainButton
-      preLabel={t('emailLoginRegister1')}
-      label={t('joinNow')}
-      onPress={() =>
-        navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics, isRefused, ...known() })
-      }
-      containerStyle={!isRefused && styles.joinNow}
-    />
-  );
 
   return (
     <View style={styles.screen}>
@@ -138,15 +119,17 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           onChangeText={setPassword}
           onSubmitEditing={signIn}
         />
-        <QVInlineError ref={failure} style={styles.failure} />
-        {/* Many who are new begin here, and would look for a way in to an account that they don't have. */}
-        {isRefused && toSignUp}
+        {failure !== '' && (
+          <AnnouncedText accessibilityRole="alert" style={styles.failure}>
+            {failure}
+          </AnnouncedText>
+        )}
         {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
         <QVPlainButton
           label={t('forgetPasswordByEmail')}
           onPress={() => {
             trackEvent('Reset password clicked');
-            navigation.navigate('QVForgetPassword', known());
+            navigation.navigate('QVForgetPassword', {});
           }}
         />
         <QVButton
@@ -161,7 +144,12 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           stopLoading={() => setIsCovered(false)}
           navigation={navigation}
         />
-        {!isRefused && toSignUp}
+        <QVPlainButton
+          preLabel={t('emailLoginRegister1')}
+          label={t('joinNow')}
+          onPress={() => navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics })}
+          containerStyle={styles.joinNow}
+        />
         <Text style={styles.disclaimer}>{t('registerText_4')}</Text>
       </AuthFrame>
       <QVLoader visible={isCovered} />
@@ -181,7 +169,7 @@ const styles = createStyles({
     textAlign: 'center',
   },
   subTitle: { maxWidth: 280, color: 'white', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
-  failure: { marginTop: 0, marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
+  failure: { marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
   joinNow: { alignSelf: 'center', marginTop: 16 },
   disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },
 });

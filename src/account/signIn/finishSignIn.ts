@@ -6,9 +6,6 @@ import type { LoginUser } from '#/core/records/signIn';
 import { loginCallback } from '#/core/session/loginCallback';
 import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { isMemberKept } from '#/core/store/persistence';
-import { t } from '#/core/text/translate';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** Whoever was called away while they signed up is asked again: a doctor needs both. */
 export const hasToldProfile = ({
@@ -24,20 +21,11 @@ export function finishSignIn(navigation: SignInNavigation, member: Member, close
   if (!Constants.store) return;
   Constants.isLeavingSignIn = true;
   loginAction(Constants.store.dispatch, member);
-  // Else the doctor whom they ask now waits in a chat that they can't find any more.
-  isMemberKept().then((isKept) => isKept || QVAlert.show({ body: t('signInNotKept') }));
   setTimeout(() => {
     closeSignIn(navigation);
     Constants.isLeavingSignIn = false;
     loginCallback();
   }, closeAfter);
-}
-
-/** The same for whoever may have an account that was left half made: they say first who they are. */
-export function signInOrAsk(navigation: SignInNavigation, member: Member, closeAfter?: number): void {
-  const { userId = '', msisdn, phone = '', myPhr } = member;
-  if (hasToldProfile(member)) finishSignIn(navigation, member, closeAfter);
-  else navigation.navigate('QVCompleteProfile', { userId, msisdn: msisdn ?? phone, phrId: myPhr?.phr_id });
 }
 
 function closeSignIn(navigation: SignInNavigation): void {

@@ -63,21 +63,6 @@ const social = (method: 'google' | 'apple') => ({
   email: 'sara@example.com',
 });
 
-test.each([
-  ['123456', '١٢٣٤٥٦'],
-  ['١٢٣٤٥٦', '123456'],
-  ['welcome١', 'welcome1'],
-  ['سارة123', 'سارة١٢٣'],
-  ['123456 ', '123456'],
-])('%s is one try for each press: who enters it again is let in by %s', async (password, other) => {
-  network.answer(LOGIN, status(422, [{ message: 'Not right' }]));
-  const enter = (typed: string) =>
-    memberLogin({ ...context, credentials: { email: 'sara@example.com', password: typed } });
-  for (const typed of ['another1', password, password, password]) await enter(typed);
-  expect(network.sent(LOGIN).map((sent) => sent?.password)).toEqual(['another1', password, other, password]);
-  expect(steps.filter((step) => step === 'refused: Not right')).toHaveLength(4);
-});
-
 test('signs in, goes back, and only then goes on with what was waiting', async () => {
   network.answer(LOGIN, { user, member: { type_id: 1 } });
   network.answer(MEMBER, member);
@@ -145,12 +130,7 @@ test('an account without a phone adds one first', async () => {
 });
 
 test.each([
-  [
-    'google',
-    {},
-    'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9,"first_name":"Sara","last_name":"Haddad"}',
-    null,
-  ],
+  ['google', {}, 'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9}', null],
   ['google', told, 'POP {"count":2}', 7],
   ['apple', {}, 'POP {"count":2}', 7],
 ] as const)('%s with %j and no member record: %s', async (method, details, step, signedIn) => {
@@ -168,11 +148,7 @@ test.each(['email', 'google', 'apple'] as const)(
     network.answer(LOGIN, { user });
     network.answer(MEMBER, { ...member, gender: '' });
     await memberLogin({ ...context, ...(method !== 'email' && social(method)) });
-    const named = method === 'email' ? '' : ',"first_name":"Sara","last_name":"Haddad"';
-    expect(steps).toEqual([
-      'stop',
-      `open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9${named}}`,
-    ]);
+    expect(steps).toEqual(['stop', 'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9}']);
     expect(store.getState().loggedUser).toBeNull();
   },
 );

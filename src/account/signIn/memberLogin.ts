@@ -1,4 +1,3 @@
-import { logIn } from '#/account/shared/logIn';
 import type { LoginContext, LoginPayload } from '#/account/types';
 import { loginMember } from '#/core/endpoints';
 import type { LoginAnswer, LoginUser } from '#/core/records/signIn';
@@ -7,7 +6,6 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT } from '#/core/session/tokens';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { trackLogin } from './loginEvents';
 import { memberLoginRedirect, phoneOf } from './memberLoginRedirect';
 import { type SignInAttempt, signInAttempt } from './signInAttempt';
@@ -16,12 +14,14 @@ const DOCTOR = 2;
 
 /** Signs in by password or by a vendor's token, and opens the screen that follows. */
 export async function memberLogin(context: LoginContext): Promise<void> {
-  const { method: login_method, credentials, accessToken: access_token } = context;
-  const payload: LoginPayload = { login_method, ...(credentials ?? { access_token }) };
+  const payload: LoginPayload = {
+    login_method: context.method,
+    ...(context.credentials ?? { access_token: context.accessToken }),
+  };
   const attempt = signInAttempt();
   context.startLoading();
   try {
-    const answer = await (credentials ? logIn({ login_method, ...credentials }) : loginMember(payload));
+    const answer = await loginMember(payload);
     if (!attempt.isLeft()) await act(context, payload, answer, attempt);
   } catch {
     context.stopLoading();
@@ -37,13 +37,7 @@ async function act(
   const { code, data } = answer;
   if (code !== 200) {
     if (!context.credentials && isRefusal(code)) return register(context);
-    const mobile = context.method === 'mobile' && payload.mobile;
-    const lines = [getErrorMsg(answer)];
-    // The field begins with the country where the phone is, and a number of home may be somebody's there. Who signs up with
-    // a new number instead has two accounts, and the medicines of the first are silent.
-    if (mobile && isRefusal(code))
-      lines.push(t('triedNumber', leftToRight(`+${mobile}`)), t('numberHasChanged'));
-    return refuse(context, lines.join('\n'));
+    return refuse(context, getErrorMsg(answer));
   }
   if (data?.member?.type_id === DOCTOR) return refuse(context, t('notForDoctorLogin'));
   if (!data?.user?.jwt) return refuse(context, t('errorOccurred'));

@@ -50,10 +50,7 @@ export async function memberLoginRedirect(
   if (isRead || !(hasToldProfile(user) || context.method === 'apple')) {
     const userId = user.id ?? member?.member_id;
     const phrId = user.phr_id ?? member?.myPhr?.phr_id;
-    // The name that a vendor gave them is saved only with the profile.
-    const name = !member?.first_name && { first_name: context.firstName, last_name: context.lastName };
-    const account = { msisdn: phoneOf(user), phrId, ...name };
-    if (userId) context.navigation.navigate('QVCompleteProfile', { userId, ...account });
+    if (userId) context.navigation.navigate('QVCompleteProfile', { userId, msisdn: phoneOf(user), phrId });
     else showAllResponseMessage(incompleteAnswer());
   } else if (phoneOf(user)) {
     recordSession(context, context.email || payload.email);

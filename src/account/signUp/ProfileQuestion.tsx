@@ -18,24 +18,21 @@ type DateProps = {
   /** "2001-03-09", or nothing. */
   date: string;
   error: string;
-  /** Where the wheels of an empty row start, in place of today. */
-  start?: Date;
   onPick: (date: string) => void;
   onClear: () => void;
 };
 
 /** A date that a new member is asked for, with the way to take it back. */
-export function DateQuestion({ icon, label, hint, date, error, start, onPick, onClear }: DateProps) {
+export function DateQuestion({ icon, label, hint, date, error, onPick, onClear }: DateProps) {
   const pick = () =>
     openFieldPicker(
-      { defaultDate: start },
+      { maxDate: new Date() },
       { mode: 'date', title: `${t('choose')} ${label}`, text: date, onText: onPick },
     );
   return (
     <Question
       icon={icon}
       label={label}
-      isInAnswer
       error={error}
       end={
         date !== '' && (
@@ -76,7 +73,7 @@ type ChoiceProps<Choice extends TextKey> = {
 export function ChoiceQuestion<Choice extends TextKey>(props: ChoiceProps<Choice>) {
   return (
     <Question icon={props.icon} label={props.label}>
-      <View accessibilityRole="radiogroup" style={styles.choices}>
+      <View accessibilityRole="radiogroup" accessibilityLabel={props.label} style={styles.choices}>
         {props.choices.map((choice) => (
           <Pressable
             key={choice}
@@ -104,24 +101,16 @@ export function ChoiceQuestion<Choice extends TextKey>(props: ChoiceProps<Choice
   );
 }
 
-type QuestionProps = {
-  icon: IconName;
-  label: string;
-  /** Whether the control below says it, too. */
-  isInAnswer?: boolean;
-  error?: string;
-  end?: ReactNode;
-  children: ReactNode;
-};
+type QuestionProps = { icon: IconName; label: string; error?: string; end?: ReactNode; children: ReactNode };
 
-function Question({ icon, label, isInAnswer, error, end, children }: QuestionProps) {
+function Question({ icon, label, error, end, children }: QuestionProps) {
   return (
     <View style={styles.question}>
       <View style={styles.tile}>
         <QVImage source={icon} tintColor={themeValue('$iconColor')} style={styles.icon} />
       </View>
       <View style={styles.content}>
-        <Text accessible={isInAnswer ? false : undefined} style={styles.label}>
+        <Text accessible={false} style={styles.label}>
           {label}
         </Text>
         <View style={styles.row}>

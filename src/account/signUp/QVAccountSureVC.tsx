@@ -3,22 +3,22 @@ import { Keyboard, View } from 'react-native';
 import { BOTTOM_BUTTON_HEIGHT, BottomButton } from '#/account/form/BottomButton';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { TermsRow } from '#/account/shared/TermsRow';
-import { finishSignIn, signInOrAsk } from '#/account/signIn/finishSignIn';
+import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
-import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
+import { firstMessage } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
-import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
-import { isNumberTaken, register } from './registration';
+import { MOBILE_TAKEN, register } from './registration';
 import type { NewAccount } from './saveNewProfile';
 
 type Params = {
@@ -51,26 +51,27 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
   const refuse = (response: ApiResponse, mobile: string) => {
     if (!isOpen()) return;
-    if (response.code !== 422 || !isNumberTaken(response)) return showAllResponseMessage(response);
+    if (response.code !== 422 || !firstMessage(response).includes(MOBILE_TAKEN)) {
+      return showAllResponseMessage(response);
+    }
+    const { isMerging = false } = route.params;
     const ownToken = created.current?.jwt?.accessToken;
-    const isMerging = route.params.isMerging || ownToken !== undefined;
-    // Its code proves the number, and then tells whose account that is.
-    navigation.navigate('QVMobileVerify', { mobile, isMerging, accessToken: ownToken ?? accessToken });
+    navigation.navigate('QVMobileVerify', {
+      mobile,
+      isMerging: isMerging || ownToken !== undefined,
+      accessToken: ownToken ?? accessToken,
+    });
   };
 
   const addPhone = async (mobile: string) => {
     const response = await updateMemberInfo({ phone: mobile }, registeredUserId);
-    if (response.code !== 200) return refuse(response, mobile);
-    const { code, data: member } = await getMemberInfo({});
-    if (!isOpen()) return;
-    const account = { userId: registeredUserId, msisdn: mobile };
-    if (code === 200 && member) signInOrAsk(navigation, { ...member, ...account });
-    else finishSignIn(navigation, account);
+    if (response.code !== 200) refuse(response, mobile);
+    else if (isOpen()) finishSignIn(navigation, { userId: registeredUserId, msisdn: mobile });
   };
 
   const createAccount = async (mobile: string) => {
     const { method, userId } = route.params;
-    const address = typedEmail(email.current?.value());
+    const address = email.current?.value().trim();
     if (!created.current) {
       const answer = await register({
         ...{ mobile, method, access_token: accessToken, user_id: userId },
@@ -109,20 +110,11 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
   return (
     <View style={styles.screen}>
       <QVAuthHeaderContainer
-        titleText={t(isMember ? 'mobileLoginSubTitleInsertYourNumber' : 'CreateAccountTitle')}
-        subTitleText={t(isMember ? 'completeProfileTitle' : 'noAccountOfVendor')}
+        titleText={t(isMember ? 'mobileLoginSubTitleInsertYourNumber' : 'accountSureTitle')}
+        subTitleText={t(isMember ? 'completeProfileTitle' : 'accountSureSubTitle')}
         roomBelowField={BOTTOM_BUTTON_HEIGHT + 16}
         content={
           <>
-            {!isMember && (
-              // Else who pressed another vendor's button than before gets a second account, without their record.
-              <QVPlainButton
-                preLabel={t('book_login_footer')}
-                label={t('emailLoginActionBtn')}
-                onPress={() => navigation.popTo('QVAuthMethods')}
-                containerStyle={styles.signIn}
-              />
-            )}
             <Text accessible={false} style={QVTextField.style.placeholder}>
               {t('mobileNumber')}
             </Text>
@@ -174,6 +166,5 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  signIn: { marginBottom: 16 },
   phone: { marginBottom: 16 },
 });

@@ -1,16 +1,17 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
-import { showNumberOfAnother } from '#/account/shared/numberOfAnother';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { TermsRow } from '#/account/shared/TermsRow';
-import { BiometricBox, useBiometricChoice } from '#/account/signIn/BiometricBox';
+import { BiometricBox } from '#/account/signIn/BiometricBox';
 import { LoginMethods } from '#/account/signIn/LoginMethods';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
+import { firstMessage } from '#/core/service/responses';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -20,26 +21,22 @@ import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
-import { isNumberTaken, register } from './registration';
+import { MOBILE_TAKEN, register } from './registration';
 import type { NewAccount } from './saveNewProfile';
 
 type Params = {
   /** Offers to open the app by a biometric check from now on. */
   showAuthFlag?: boolean;
   activeFaceId?: boolean;
-  /** They have just tried to sign in, and may have an account. */
-  isRefused?: boolean;
-  /** The number with which they have tried it. */
-  phone?: string;
 };
 
 /** Creates an account by a phone number and a password. */
 export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
-  const { showAuthFlag = false, activeFaceId = false, isRefused = false, phone } = route.params;
+  const { showAuthFlag = false, activeFaceId = false } = route.params;
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [hasAgreed, setHasAgreed] = useState(false);
-  const [usesBiometrics, setUsesBiometrics] = useBiometricChoice(activeFaceId);
+  const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
   const [isCovered, setIsCovered] = useState(false);
   // Who comes back from the profile and goes on again has the account already: the server would refuse the phone.
   const [created, setCreated] = useState<{ account: NewAccount; password: string }>();
@@ -70,7 +67,8 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
     if (answer.account) {
       setCreated({ account: answer.account, password });
       navigation.navigate('QVCompleteProfile', answer.account);
-    } else if (isNumberTaken(answer.refusal)) {
+      Constants.ACTIVE_FACE_ID = usesBiometrics;
+    } else if (firstMessage(answer.refusal) === `${MOBILE_TAKEN}.`) {
       phoneError.current?.set(t('mobileAlreadyRegistered'));
     } else {
       showAllResponseMessage(answer.refusal);
@@ -84,27 +82,14 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
         subTitleText={t('mobileLoginSubTitleInsertYourNumber')}
         content={
           <>
-            {isRefused && <Text style={styles.hint}>{t('numberHasChanged')}</Text>}
             <Text accessible={false} style={QVTextField.style.placeholder}>
               {t('mobileNumber')}
             </Text>
-            <QVPhoneNumberField ref={phoneField} value={phone} twoBoxes />
+            <QVPhoneNumberField ref={phoneField} twoBoxes />
             <QVInlineError
               ref={phoneError}
               errorAction={
-                <>
-                  <QVPlainButton
-                    label={t('SignIn')}
-                    onPress={() =>
-                      navigation.replace('QVAuthMethods', {
-                        showAuthFlag,
-                        activeFaceId: usesBiometrics,
-                        phone: phoneField.current?.value(),
-                      })
-                    }
-                  />
-                  <QVPlainButton label={t('isNotMine')} onPress={showNumberOfAnother} />
-                </>
+                <QVPlainButton label={t('SignIn')} onPress={() => navigation.replace('QVAuthMethods')} />
               }
               height={16}
               style={styles.phoneError}
@@ -154,7 +139,6 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
 }
 
 const styles = createStyles({
-  hint: { marginBottom: 16, fontSize: '$14n', lineHeight: 26 },
   phoneError: { marginTop: 0, lineHeight: 22 },
   // The field above keeps room for an error of its own.
   passwordError: { marginTop: -10, marginBottom: 12, lineHeight: 22 },

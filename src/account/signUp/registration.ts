@@ -7,9 +7,8 @@ import { firstMessage } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { NewAccount } from './saveNewProfile';
 
-/** Whether an account has the phone already. The service says so in one language. */
-export const isNumberTaken = (response: ApiResponse): boolean =>
-  firstMessage(response).includes('Mobile Already Registered');
+/** What the service says in every language when an account has the phone already. */
+export const MOBILE_TAKEN = 'Mobile Already Registered';
 
 type Registration = {
   mobile: string;
@@ -39,7 +38,7 @@ async function begunAccount(
   registration: Registration,
   refusal: ApiResponse,
 ): Promise<Registered | undefined> {
-  if (!registration.password || !isNumberTaken(refusal)) return undefined;
+  if (!registration.password || !firstMessage(refusal).includes(MOBILE_TAKEN)) return undefined;
   const { code, data } = await signInTo(registration);
   return code === 200 && data?.user && !data.user.gender ? accountOf(data) : undefined;
 }

@@ -16,34 +16,28 @@ beforeEach(() => {
 
 test.each([
   { edition: 'main', isPregnant: undefined, sent: 1 },
-  { edition: 'pregnancy', isPregnant: 'maybe', sent: 1 },
   { edition: 'pregnancy', isPregnant: 'no', sent: 2 },
-  { edition: 'pregnancy', isPregnant: 'yes', sent: 4 },
+  { edition: 'pregnancy', isPregnant: 'yes', sent: 3 },
 ] as const)('$edition edition, pregnant: $isPregnant', async ({ edition, isPregnant, sent }) => {
   speak('ar', edition);
-  if (isPregnant === 'yes') store.dispatch(addPregnancy({ pregnancyType: 'fake' }));
+  // What she has counted as a guest goes with a "no", or her record would take it over.
+  if (isPregnant) store.dispatch(addPregnancy({ pregnancyType: 'fake' }));
   expect(await saveNewProfile(account, { ...profile, isPregnant })).toBeUndefined();
   expect(await getToken()).toBe(jwt.accessToken);
-  expect(network.operations()).toEqual([...steps, 'PUT phrs/70'].slice(0, sent));
+  expect(network.operations()).toEqual(steps.slice(0, sent));
   const told = { first_name: 'Amal', gender: 'female', date_of_birth: '2000-02-01' };
   expect(network.sent('PUT members/7')).toEqual([told]);
   const begun = { date_of_last_period_first_day: profile.lastPeriod, phr_id: account.phrId };
   expect(network.sent('POST pregnancies')).toEqual(isPregnant === 'yes' ? [begun] : []);
   expect(store.getState().pregnancy).toEqual(isPregnant === 'yes' ? phrPregnancy : null);
-  expect(Object(network.sent('PUT phrs/70').at(-1)).marital_status ?? null).toBeNull();
 });
 
-test.each([
-  [steps[0], steps.slice(0, 1)],
-  [steps[1], steps.slice(0, 2)],
-  // She isn't left as married.
-  [steps[2], [...steps, steps[1]]],
-])('a refused %s ends it there', async (step, sent) => {
+test.each(steps)('a refused %s ends it there', async (step) => {
   speak('ar', 'pregnancy');
   const data = [{ message: 'No' }];
   network.answer(step, status(422, data));
   expect(await saveNewProfile(account, { ...profile, isPregnant: 'yes' })).toMatchObject({ code: 422, data });
-  expect(network.operations()).toEqual(sent);
+  expect(network.operations().at(-1)).toBe(step);
   expect(store.getState().pregnancy).toBeNull();
 });
 

@@ -1,11 +1,11 @@
 import { setPregnancy, updateMemberInfo } from '#/core/endpoints';
-import { isRefusal, isTaken } from '#/core/service/responses';
+import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import { addPregnancy } from '#/core/store/actions';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { addPregnancy, removePregnancy } from '#/core/store/actions';
 import { changePerson } from '#/phr/shared/changePerson';
-import { asMarried } from '#/pregnancy/shared/asMarried';
 
 /** A member who has an account, and still has to say who they are. */
 export type NewAccount = {
@@ -20,13 +20,11 @@ export type NewAccount = {
   email?: string;
 };
 
-export type PregnancyAnswer = 'yes' | 'maybe' | 'no';
-
 type NewProfile = {
   gender: string;
   birthDate: string;
-  /** Only the pregnancy edition asks, and only a woman. */
-  isPregnant?: PregnancyAnswer;
+  /** Asked in the pregnancy edition alone. */
+  isPregnant?: 'yes' | 'no';
   lastPeriod?: string;
 };
 
@@ -49,20 +47,30 @@ export async function saveNewProfile(
   let member = await updateMemberInfo({ ...told, ...(email && { email }) }, account.userId);
   // The address may be another account's. It can't be changed here, and nobody needs one to go on.
   if (email && isRefusal(member.code)) member = await updateMemberInfo(told, account.userId);
-  if (!isTaken(member)) return member;
-  // Who doesn't know yet has said neither, and no doctor may read a "no".
-  if (!profile.isPregnant || profile.isPregnant === 'maybe') return undefined;
+  if (isRefused(member)) return member;
+  if (!isPregnancyApp()) return undefined;
 
-  const { isPregnant: having_pregnancy, lastPeriod: date_of_last_period_first_day } = profile;
-  if (having_pregnancy === 'no' || !date_of_last_period_first_day) {
-    const person = await changePerson(phrId, { having_pregnancy });
-    return isTaken(person) ? undefined : person;
+  const person = await changePerson(phrId, {
+    marital_status: 'married',
+    having_pregnancy: profile.isPregnant,
+  });
+  if (isRefused(person)) return person;
+  if (profile.isPregnant !== 'yes') {
+    // An estimate of this phone, which her record would take over.
+    Constants.store?.dispatch(removePregnancy());
+    return undefined;
   }
-  const pregnancy = await asMarried({ phr_id: phrId }, { having_pregnancy }, () =>
-    setPregnancy({ date_of_last_period_first_day, phr_id: phrId }),
-  );
-  if (!isTaken(pregnancy)) return pregnancy;
+
+  const pregnancy = await setPregnancy({
+    date_of_last_period_first_day: profile.lastPeriod,
+    phr_id: phrId,
+  });
+  if (isRefused(pregnancy)) return pregnancy;
   const record = pregnancy.data?.phrPregnancy;
   if (record) Constants.store?.dispatch(addPregnancy(record));
   return undefined;
+}
+
+function isRefused({ code = 0 }: ApiResponse): boolean {
+  return code < 200 || code > 299;
 }

@@ -35,7 +35,7 @@ export function ImageBanner({ onPress }: { onPress: () => void }) {
         onPress={onPress}
         style={({ pressed }) => [styles.bar, pressed && styles.pressed]}
       >
-        <Text style={styles.title}>{t('mentalHealthButtonVariantA')}</Text>
+        <Text style={styles.title}>{t('DepressionTitle')}</Text>
         <ForwardArrow color={themeValue('$primaryColor')} size={22} />
       </Pressable>
     </View>

@@ -3,10 +3,9 @@ import { screen } from '@testing-library/react-native';
 import { editOf } from '#/community/post/postActions';
 import type { CommunityPost } from '#/core/records/community';
 import { Constants } from '#/core/settings/constants';
-import { keepQuestion } from '#/core/store/actions';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
-import { openScreens, pass, store } from '#/testing/app';
+import { openScreens, pass } from '#/testing/app';
 import { joinAsAmal, poll, post } from '#/testing/community';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -49,15 +48,6 @@ test.each([
   expect(screen.queryByText('Empty post')).toBeNull();
 });
 
-test('a poll that was begun by mistake is put away, and her words go out with their video', async () => {
-  network.answer('POST media/upload', { media_id: 5, media_type: 'video/mp4' });
-  await showScreen(QVPISCreatePost);
-  await fill('PISPostText', 'Is this normal?');
-  await addVideo();
-  for (const button of ['add_poll', 'add_poll', SEND]) await press(button);
-  expect(network.sent('POST posts')).toEqual([{ caption: 'Is this normal?', group_id, media_ids: [5] }]);
-});
-
 test('running uploads hold the post back and count towards the limit; a failed one makes room', async () => {
   network.answer(
     'POST media/upload',
@@ -87,7 +77,6 @@ test('a poll goes out only with all its options, and an upload that ends after i
   await showScreen(QVPISCreatePost);
   await addVideo();
   await press('add_poll');
-  expect(screen.getByTestId('add_poll')).toBeExpanded();
   await press('Add a new option');
   await fill('PISPostText', 'Which?');
   await fill('pollOption0', 'Red');
@@ -179,12 +168,4 @@ test('a poll survives a picture that was not chosen, the end of the app, and a s
   await press(SEND);
   expect(network.sent('POST choices')).toEqual([{ choices: ['Red', 'Blue'] }]);
   expect(network.sent('POST posts')).toMatchObject([{ caption: 'Which?', choice_ids: [8, 9] }]);
-});
-
-test('who writes of bleeding can take her words to a doctor instead', async () => {
-  store.dispatch(keepQuestion({ preQuestionBody: 'A cough' }));
-  await showScreen(QVPISCreatePost);
-  await fill('PISPostText', 'I am bleeding');
-  await press('Consult a doctor now');
-  expect(alertText()).toMatch(/I am bleeding.*A cough/s);
 });

@@ -2,20 +2,17 @@ import { useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { MediaType } from '#/ui/attachments/attachments';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { GrowingInput } from '#/ui/fields/GrowingInput';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
-import { AnnouncedText, announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import {
   canBePosted,
@@ -40,8 +37,6 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
   const [start] = useState(() => draftOf(route.params));
   const { draft, changes, change, drop } = useFormDraft<Draft>('communityPost', id, start);
   const tiles = tilesOf(draft);
-  // A poll has none. They wait, since its button stands beside theirs.
-  const shownTiles = draft.isPoll ? [] : tiles;
   const [isWarned, setIsWarned] = useState(false);
 
   useLayoutEffect(() => {
@@ -71,16 +66,11 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
     if (!(await (id === undefined ? publish(draft) : publishEdit(id, changes)))) return;
     drop();
     closeScreen({ navigation, route });
-    announce(t('successAlert'));
   });
 
   return (
     <KeyboardScrollView contentContainerStyle={styles.scrolled}>
       <View style={[styles.form, { paddingBottom: bottom + 20 }]}>
-        <View style={styles.urgent}>
-          <Text style={styles.note}>{t('waitNoEmergency')}</Text>
-          <TextButton label={t('callDoctorNow')} onPress={() => askDoctorAbout(draft.caption)} />
-        </View>
         <GrowingInput
           testID="PISPostText"
           placeholder={t('posts_question')}
@@ -88,24 +78,23 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
           onChangeText={(caption) => change({ caption })}
           style={styles.caption}
         />
-        <MediaList tiles={shownTiles} onRemove={removeTile} />
+        <MediaList tiles={tiles} onRemove={removeTile} />
         <TabButtons
           isPoll={draft.isPoll}
-          onPress={(kind) => (kind === 'poll' ? change({ isPoll: !draft.isPoll }) : addMedium(kind))}
+          onPress={(kind) => (kind === 'poll' ? change({ isPoll: true, tiles: [] }) : addMedium(kind))}
         />
         {draft.isPoll && (
           <Poll options={draft.options} editMode={editMode} onChange={(options) => change({ options })} />
         )}
         <View style={styles.ending}>
           {isWarned && !canBePosted(draft) && (
-            <AnnouncedText accessibilityRole="alert" style={styles.warning}>
+            <Text accessibilityRole="alert" style={styles.warning}>
               {t('warringEmptyPost')}
-            </AnnouncedText>
+            </Text>
           )}
-          <Text style={styles.note}>{t('postShowsInitials')}</Text>
           <QVButton
             label={t('createNow')}
-            loading={isSending || shownTiles.some((tile) => !tile.medium)}
+            loading={isSending || tiles.some((tile) => !tile.medium)}
             onPress={send}
           />
         </View>
@@ -117,7 +106,6 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
 const styles = createStyles({
   scrolled: { flexGrow: 1 },
   form: { flexGrow: 1, gap: 16, padding: 20 },
-  urgent: { alignItems: 'center' },
   caption: {
     flexGrow: 0,
     flexShrink: 0,
@@ -133,6 +121,5 @@ const styles = createStyles({
     textAlignVertical: 'top',
   },
   ending: { flexGrow: 1, justifyContent: 'flex-end', gap: 8 },
-  note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
   warning: { color: '$red4', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });

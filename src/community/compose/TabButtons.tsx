@@ -26,7 +26,6 @@ export function TabButtons({
         <Pressable
           key={kind}
           isField
-          aria-expanded={kind === 'poll' ? isPoll : undefined}
           testID={`add_${kind}`}
           onPress={() => onPress(kind)}
           style={({ pressed }) => [styles.button, (pressed || (isPoll && kind === 'poll')) && styles.marked]}

@@ -10,7 +10,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { Subject, useHeardLabel } from '#/ui/buttons/Subject';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { Text } from '#/ui/text/Text';
 import type { CommentPlace, Target } from './thread';
@@ -35,13 +34,7 @@ export function QVPISComment({ item, index, onShowReplies, ...host }: Props) {
           label={t('replayOnComment')}
           onPress={() => host.onTarget({ kind: 'reply', id, to: getPostUserName(item) })}
         />
-        {item.count ? (
-          <Link
-            label={t('showTheReplays')}
-            isOpen={(item.replys?.length ?? 0) >= item.count}
-            onPress={() => onShowReplies(id)}
-          />
-        ) : null}
+        {item.count ? <Link label={t('showTheReplays')} onPress={() => onShowReplies(id)} /> : null}
       </Remark>
       {item.replys?.map((reply, place) => (
         <Remark key={reply.comment_id} item={reply} parentId={id} testID={`reply_${place}`} {...host} />
@@ -84,48 +77,41 @@ function Remark({
     ]);
 
   return (
-    <Subject value={getPostUserName(item)}>
-      <View testID={testID} style={[styles.remark, isReply && styles.reply]}>
-        <LoggedUserImage image={authorPicture(item, loggedUser)} style={picture} />
-        <View style={styles.rest}>
-          <View style={styles.bubble}>
-            <View style={styles.head}>
-              <View style={styles.rest}>
-                <AuthorName of={item} testID={`${testID}UserName`} />
-                <Text testID={`${testID}Date`} style={styles.time}>
-                  {time}
-                </Text>
-              </View>
-              {(isAuthor || isPostAuthor) && (
-                <IconButton
-                  testID={`${testID}Menu`}
-                  icon="ic_more"
-                  label={t('commentOptions')}
-                  size={18}
-                  onPress={showOptions}
-                  style={styles.menu}
-                />
-              )}
+    <View testID={testID} style={[styles.remark, isReply && styles.reply]}>
+      <LoggedUserImage image={authorPicture(item, loggedUser)} style={picture} />
+      <View style={styles.rest}>
+        <View style={styles.bubble}>
+          <View style={styles.head}>
+            <View style={styles.rest}>
+              <AuthorName of={item} testID={`${testID}UserName`} />
+              <Text testID={`${testID}Date`} style={styles.time}>
+                {time}
+              </Text>
             </View>
-            <Text testID={`${testID}Caption`} style={styles.caption}>
-              {item.caption}
-            </Text>
+            {(isAuthor || isPostAuthor) && (
+              <IconButton
+                testID={`${testID}Menu`}
+                icon="ic_more"
+                label={t('commentOptions')}
+                size={18}
+                onPress={showOptions}
+                style={styles.menu}
+              />
+            )}
           </View>
-          {children && <View style={styles.links}>{children}</View>}
+          <Text testID={`${testID}Caption`} style={styles.caption}>
+            {item.caption}
+          </Text>
         </View>
+        {children && <View style={styles.links}>{children}</View>}
       </View>
-    </Subject>
+    </View>
   );
 }
 
-function Link({ label, isOpen, onPress }: { label: string; isOpen?: boolean; onPress: () => void }) {
+function Link({ label, onPress }: { label: string; onPress: () => void }) {
   return (
-    <Pressable
-      accessibilityLabel={useHeardLabel(label)}
-      aria-expanded={isOpen}
-      onPress={onPress}
-      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-    >
+    <Pressable onPress={onPress} style={({ pressed }) => [styles.link, pressed && styles.pressed]}>
       <Text style={styles.linkText}>{label}</Text>
     </Pressable>
   );

@@ -2,7 +2,6 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import type { CommunityComment, CommunityPost } from '#/core/records/community';
 import { t } from '#/core/text/translate';
-import { say } from '#/platform/views/screenReader';
 import { openScreens, pass } from '#/testing/app';
 import { amal, comment, joinAsAmal, poll, post, textsOf } from '#/testing/community';
 import { after, network, offline, status } from '#/testing/network';
@@ -71,16 +70,12 @@ test('her comment, standing in for a post that could not be read, is not offered
   expect(textsOf(/^postAction/)).toEqual(['Add to favourites']);
 });
 
-test('a refused deletion keeps the screen, and one that is done is said', async () => {
-  network.answer('DELETE posts/1', refusal, {});
+test('a refused deletion keeps the screen', async () => {
+  network.answer('DELETE posts/1', refusal);
   await open(post(1, { member: amal }));
   await press('Options of the post');
   await press('Delete post');
-  await press('Delete');
   expect([alertText(), openScreens().length]).toEqual(['Not now', 1]);
-  for (const button of ['OK', 'Options of the post', 'Delete post', 'Delete']) await press(button);
-  await pass(500);
-  expect(jest.mocked(say).mock.calls.join()).toContain('Deleted: ');
 });
 
 test('a comment goes once, as it was written, and stays in the field if it fails', async () => {
@@ -125,7 +120,6 @@ test('a reply and a deletion find their comments after the rows have moved', asy
   await press('comment_0Menu');
   expect(textsOf(/^postAction/)).toEqual(['Delete comment']);
   await press('Delete comment');
-  await press('Delete');
   await send('New');
   fireEvent.press(within(screen.getByTestId('comment_2')).getByText('Reply on the comment'));
   await send('Answer');
@@ -182,20 +176,14 @@ test('a failed edit keeps its text, and a reply chosen after it never overwrites
 
 test('a reply goes alone, or with the comment that it answers while it is being edited', async () => {
   const replies = [11, 12].map((id) => comment(id, { member: amal }));
-  network.answer('GET comments/10/replies', offline, { data: replies });
+  network.answer('GET comments/10/replies', { data: replies });
   network.answer('DELETE comments/{id}', {});
   await open(post(1), comment(10, { count: 1, member: amal }));
   await press('Show the replies');
-  expect(alertText()).toBe(t('connectionIssue'));
-  await press('OK');
-  await press('Show the replies');
-  expect(screen.getByLabelText(/^Show the replies: /, behindAlert)).toBeExpanded();
   await choose('reply_1', 'Delete comment');
-  await press('Delete');
   expect(textsOf(/Caption$/)).toEqual(['Comment 10', 'Comment 11']);
   await choose('reply_0', t('editComment'));
   await choose('comment_0', 'Delete comment');
-  await press('Delete');
   expect(network.sent('DELETE comments/{id}')).toMatchObject([{ id: 12 }, { id: 10 }]);
   expect(screen.queryByTestId('commentBanner')).toBeNull();
 });

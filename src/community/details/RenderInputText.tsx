@@ -12,7 +12,6 @@ import { GrowingInput } from '#/ui/fields/GrowingInput';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
-import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import type { Target } from './thread';
 
@@ -46,9 +45,7 @@ export function RenderInputText({ postId, isJoin, target, onClearTarget, onSend 
 
   const [send, isSending] = useAction(async () => {
     if (!isEdit) Keyboard.dismiss();
-    if (!(await onSend(draft.caption))) return;
-    drop();
-    announce(t('successAlert'));
+    if (await onSend(draft.caption)) drop();
   });
   const check = () => draft.caption.trim() && (isJoin ? send() : AskToJoinGroup(send));
 

@@ -1,6 +1,6 @@
 import { saveEntry, showMenuOfPost } from '#/community/post/menus';
 import { type AsMember, setSaved } from '#/community/post/postActions';
-import { getPostUserName, isOwn } from '#/community/post/postText';
+import { isOwn } from '#/community/post/postText';
 import { QVPisPostRow } from '#/community/post/QVPisPostRow';
 import { navigate } from '#/core/navigation';
 import type { CommunityPost } from '#/core/records/community';
@@ -9,7 +9,6 @@ import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { ViewedMedium } from '#/ui/attachments/QVMediaViewer';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { Subject } from '#/ui/buttons/Subject';
 import { MediaGrid } from './MediaGrid';
 
 /** What every card of a list gets alike. */
@@ -50,16 +49,14 @@ export function QVPisPostItem({ item, index, loggedUser, asMember, setImage }: P
   );
 
   return (
-    <Subject value={getPostUserName(item)}>
-      <QVPisPostRow
-        item={item}
-        index={index}
-        loggedUser={loggedUser}
-        asMember={asMember}
-        Options={Options}
-        media={item.media && <MediaGrid media={item.media} setImage={setImage} onMore={moveToPostDetails} />}
-        moveToPostDetails={moveToPostDetails}
-      />
-    </Subject>
+    <QVPisPostRow
+      item={item}
+      index={index}
+      loggedUser={loggedUser}
+      asMember={asMember}
+      Options={Options}
+      media={item.media && <MediaGrid media={item.media} setImage={setImage} onMore={moveToPostDetails} />}
+      moveToPostDetails={moveToPostDetails}
+    />
   );
 }

@@ -8,7 +8,6 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { announce } from '#/ui/text/announcements';
 
 const READ_AFTER_SIGN_IN_MS = 1000;
 
@@ -27,7 +26,6 @@ export async function joinGroup(continuation?: () => void): Promise<void> {
   const reply = await joinPISGroup(Constants.PIS_GROUP_ID());
   if (reply.code !== 200) return showAllResponseMessage(reply);
   Constants.store?.dispatch(updateGroupStatus(true));
-  announce(t('groupJoined'));
   continuation?.();
 }
 
@@ -40,16 +38,16 @@ export function AskToJoinGroup(continuation: () => void): void {
 }
 
 export async function leaveGroup(): Promise<void> {
-  const reply = await leavePISGroup(Constants.PIS_GROUP_ID());
-  if (reply.code !== 200) return showAllResponseMessage(reply);
+  const { code } = await leavePISGroup(Constants.PIS_GROUP_ID());
+  if (code !== 200) return;
   Constants.store?.dispatch(updateGroupStatus(false));
   trackEvent('leave_group');
 }
 
 async function byMembership(ifMember: (() => void) | undefined, ifNot: () => void): Promise<void> {
-  const reply = await getPISGroups(Constants.PIS_GROUP_ID());
-  if (reply.code !== 200) showAllResponseMessage(reply);
-  else if (reply.data?.is_joined) ifMember?.();
+  const { code, data } = await getPISGroups(Constants.PIS_GROUP_ID());
+  if (code !== 200) return;
+  if (data?.is_joined) ifMember?.();
   else ifNot();
 }
 

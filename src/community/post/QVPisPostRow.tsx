@@ -8,7 +8,6 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useHeardLabel } from '#/ui/buttons/Subject';
 import { usePressRule } from '#/ui/buttons/underFinger';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -48,13 +47,11 @@ export function QVPisPostRow({
   const time = useAsOfNow(() => getPostTime(item.created_at));
   const takesPress = usePressRule();
 
-  const commentCount = counted('commentsCounted', item.comment_count ?? 0);
-  const heardCount = useHeardLabel(commentCount);
   const comments = (
     <>
       <QVImage source="ic_comment" tintColor={themeValue('$gray3')} style={styles.icon} />
       <Text testID={`commentCount${place}`} style={styles.count}>
-        {commentCount}
+        {counted('commentsCounted', item.comment_count ?? 0)}
       </Text>
     </>
   );
@@ -105,7 +102,7 @@ export function QVPisPostRow({
             {counted('likesCounted', item.like_count ?? 0)}
           </Text>
           {moveToPostDetails ? (
-            <Pressable accessibilityLabel={heardCount} onPress={moveToPostDetails} style={styles.comments}>
+            <Pressable onPress={moveToPostDetails} style={styles.comments}>
               {comments}
             </Pressable>
           ) : (

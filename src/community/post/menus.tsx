@@ -4,21 +4,20 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import type { IconName } from '#/ui/icons/registry';
-import { askToDelete } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { hasOpenPoll } from './polls';
 import { deletePost, endPoll, moveToEditPost } from './postActions';
 
-type Entry = { label: TextKey; icon: IconName; deletes?: boolean };
+type Entry = { label: TextKey; icon: IconName };
 
 const entries = {
   leaveGroup: { label: 'leaveGroup', icon: 'ic_leaveGroup' },
   inviteFriend: { label: 'shareTheApp', icon: 'ic_pisInviteFriend' },
   addPost: { label: 'addPost', icon: 'ic_editNew' },
   editPost: { label: 'editPost', icon: 'ic_editNew' },
-  deletePost: { label: 'deletePost', icon: 'ic_trashReskin2', deletes: true },
+  deletePost: { label: 'deletePost', icon: 'ic_trashReskin2' },
   editComment: { label: 'editComment', icon: 'ic_editNew' },
-  deleteComment: { label: 'deleteComment', icon: 'ic_trashReskin2', deletes: true },
+  deleteComment: { label: 'deleteComment', icon: 'ic_trashReskin2' },
   closePoll: { label: 'closePoll', icon: 'ic_cancel_circle' },
   pisReportOption: { label: 'pisReportOption', icon: 'ic_report_flag' },
 } satisfies Record<string, Entry>;
@@ -37,10 +36,8 @@ export function showMenu(buttons: (PostMenuButton | false)[], saved = true): voi
   const rows = buttons
     .filter((one) => one !== false)
     .map(({ button, action }) => {
-      const { label, icon, deletes }: Entry = button === 'savePost' ? saveEntry(saved) : entries[button];
-      // It stands beside the others, and there is no way back.
-      const ask = () => askToDelete(t(label), action);
-      return { label: t(label), icon, action: deletes ? ask : action };
+      const { label, icon } = button === 'savePost' ? saveEntry(saved) : entries[button];
+      return { label: t(label), icon, action };
     });
   showPostMenu(rows);
 }
@@ -60,7 +57,7 @@ export function showMenuOfPost(post: CommunityPost, { isOwner, savePost, onEnded
       isOwner && { button: 'editPost', action: () => moveToEditPost(post) },
       isOwner && hasOpenPoll(post) && { button: 'closePoll', action: () => endPoll(post).then(goOn) },
       { button: 'savePost', action: savePost },
-      isOwner && { button: 'deletePost', action: () => deletePost(post).then(goOn) },
+      isOwner && { button: 'deletePost', action: () => deletePost(post.post_id).then(goOn) },
     ],
     Boolean(post.isSaved),
   );

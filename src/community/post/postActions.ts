@@ -14,9 +14,7 @@ import { navigate } from '#/core/navigation';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
 import { isRefusal, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { t } from '#/core/text/translate';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { announce } from '#/ui/text/announcements';
 import { removeItemFromList, updateItemInList } from './listEvents';
 import { withVote } from './polls';
 
@@ -111,12 +109,10 @@ export async function endPoll({ post_id, choice }: CommunityPost): Promise<boole
 }
 
 /** As above. */
-export async function deletePost({ post_id, caption }: CommunityPost): Promise<boolean> {
-  const reply = await deletePISPost({ id: post_id });
-  if (isTaken(reply)) {
-    removeItemFromList(post_id);
-    announce(t('deletedThis', caption || ''));
-  } else showAllResponseMessage(reply);
+export async function deletePost(id: CommunityId): Promise<boolean> {
+  const reply = await deletePISPost({ id });
+  if (isTaken(reply)) removeItemFromList(id);
+  else showAllResponseMessage(reply);
   return isTaken(reply);
 }
 

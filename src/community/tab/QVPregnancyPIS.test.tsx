@@ -12,7 +12,7 @@ import { momentOf } from '#/core/utils/moments';
 import { VideoView } from '#/platform/views/videoView';
 import { openScreens, pass, store } from '#/testing/app';
 import { amal, answerGroup, joinAsAmal, poll, post, textsOf } from '#/testing/community';
-import { after, network, offline, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { ScrollingRows } from '#/ui/lists/ScrollingRows';
 import { QVPregnancyPIS } from './QVPregnancyPIS';
@@ -38,7 +38,6 @@ test('a member deletes the post that she means, and only once the server has', a
   const remove = async (place: number) => {
     await press(`postMenu${place}`);
     await press('Delete post');
-    await press('alert_action_0');
   };
 
   await remove(0);
@@ -140,7 +139,7 @@ test('what she likes and saves while the feed is read again stays', async () => 
     await pass(moment);
     expect([textOf('likeCount1'), screen.getByTestId('save1').props.accessibilityLabel]).toEqual([
       '4 likes',
-      'Remove from favourites: H N',
+      'Remove from favourites',
     ]);
   }
 });
@@ -194,15 +193,6 @@ test('a member sees an unsaved post leave the saved list, but not the count of t
   act(() => addItemToList(post(6)));
   await pass(100);
   expect(textsOf(/^postBody/)).toEqual(['Post 6', 'Post 5']);
-});
-
-test.each([
-  ['unknown without a connection', offline, null],
-  ['known', { is_joined: false, member_count: 900, post_count: 0 }, '0 posts'],
-])('to whoever has not joined the size of the group is %s', async (_, group, posts) => {
-  network.answer('GET groups/{id}', group);
-  await open();
-  expect(screen.queryByTestId('postsCount')?.props.children ?? null).toBe(posts);
 });
 
 test('on the next day the feed begins with the new posts, and tells the age of the others anew', async () => {

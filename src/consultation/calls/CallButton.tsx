@@ -38,12 +38,7 @@ export function CallButton({ testID, icon, label, hidesLabel, look, isOn, onPres
           style={{ size: look ? 32 : 28 }}
         />
       </View>
-      {!hidesLabel && (
-        // Three stand in a row.
-        <Text maxFontSizeMultiplier={2} style={styles.label}>
-          {label}
-        </Text>
-      )}
+      {!hidesLabel && <Text style={styles.label}>{label}</Text>}
     </Pressable>
   );
 }

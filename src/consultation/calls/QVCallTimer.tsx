@@ -1,17 +1,14 @@
 import { useEffect, useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 
-import { t } from '#/core/text/translate';
 import { twoDigit } from '#/core/utils/numbers';
-import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 const TICK_MS = 1000;
 
-/** How long the call has lasted. It comes as the call begins, and again once a lost line is back. */
+/** How long the call has lasted. */
 export function QVCallTimer({ startTime, style }: { startTime: number; style?: StyleProp<TextStyle> }) {
   const [seconds, setSeconds] = useState(1);
-  useAnnouncement(t('doctorIsOnLine'));
 
   useEffect(() => {
     const ticks = setInterval(() => setSeconds(Math.ceil((Date.now() - startTime) / 1000)), TICK_MS);

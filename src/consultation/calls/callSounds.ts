@@ -1,6 +1,5 @@
 import { Vibration } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import { events } from '#/core/events';
 import { playLoop } from '#/platform/media/callAudio';
 
 /** The call's client sets the output too, a moment after each change of its session. */
@@ -12,8 +11,6 @@ const sounds = {
 };
 
 const NOTICE_MS = 5000;
-/** A pause, and as long felt. */
-const PULSE = [1000, 1000];
 let endNotice = () => {};
 
 /** For a doctor who has come while the member is elsewhere. A muted phone is still felt. */
@@ -21,16 +18,14 @@ export function ringOnce(): void {
   endNotice();
   // After a call it might be heard at the ear alone.
   QVBridge.voipCallEnd?.();
-  events.emit('callSounds');
   const stop = playLoop(sounds.ringtone());
   const timer = setTimeout(() => endNotice(), NOTICE_MS);
   endNotice = () => {
     endNotice = () => {};
     clearTimeout(timer);
     stop();
-    Vibration.cancel();
   };
-  Vibration.vibrate(PULSE, true);
+  Vibration.vibrate();
 }
 
 /** What is heard around one call, and through which output. */
@@ -42,10 +37,6 @@ export function createCallSounds() {
   function play(sound?: keyof typeof sounds): void {
     endNotice();
     stopPlayer?.();
-    if (sound) events.emit('callSounds');
-    Vibration.cancel();
-    // The ringtone is as loud as music was last.
-    if (sound === 'ringtone') Vibration.vibrate(PULSE, true);
     stopPlayer = sound && playLoop(sounds[sound]());
   }
 
@@ -60,7 +51,6 @@ export function createCallSounds() {
   function stop(): void {
     play();
     repeats.forEach(clearTimeout);
-    QVBridge.voipCallEnd?.();
   }
 
   return { play, switchAudioDevice, stop };

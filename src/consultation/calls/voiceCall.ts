@@ -1,16 +1,13 @@
-import { LayoutAnimation } from 'react-native';
-import { shownPhone } from '#/account/shared/phones';
+import { LayoutAnimation, Vibration } from 'react-native';
+import { QVBridge } from '#/bridge/QVBridge';
 import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import { closeRooms, giveBackQuestion } from '#/consultation/flow/steps';
-import { calledNumber } from '#/consultation/shared/calledNumber';
 import {
   IN_APP_CALLS,
   idOf,
   isCallCompleted,
   isChat,
   stageOf,
-  wasMissed,
-  withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { openConsultation } from '#/consultation/shared/running';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
@@ -20,27 +17,43 @@ import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
-import { isRefusal } from '#/core/service/responses';
-import { begunHere, isOwnHere, joinHere, leaveHere } from '#/core/session/begunHere';
+import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { storedValue } from '#/core/utils/storedValue';
+import { device } from '#/platform/device';
+import { keyValue } from '#/platform/storage/keyValue';
+import { tinyStore } from '#/ui/hooks/tinyStore';
+import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { showToast } from '#/ui/overlays/toast';
-import { announce } from '#/ui/text/announcements';
-import { acceptedCall } from './acceptedCall';
-import { type CallSource, callInfoOf, providerOf, withServerRecord } from './callInfo';
-import { asksToEnd, asksToReject } from './callQuestions';
-import { type CallState, createHandset } from './handset';
+import { type CallSource, callInfoOf, providerOf, type VoipCallInfo, withServerRecord } from './callInfo';
+import { createCallSounds } from './callSounds';
 
-const NOTED_EVERY = 30_000;
+const AFTER_END = 2000;
+const ACCEPTED_KEY = 'voipCallAccepted';
+
+export type CallState = {
+  info: VoipCallInfo;
+  status: 'ringing' | 'waiting' | 'in_progress' | null;
+  publishAudio: boolean;
+  speakerMode: boolean;
+  startTime?: number;
+  /** The line is gone, and the doctor hears nothing. */
+  isReconnecting?: boolean;
+  /** "unknown": the member has no such call. */
+  callEnded?: 'hungUp' | 'closed' | 'switched' | 'unknown';
+};
 
 /** One voice call, from its first ring to its end. */
 export function createVoiceCall(source: CallSource) {
   const rung = callInfoOf(source);
   const id = rung.consultationId;
+  const sounds = createCallSounds();
+  let isOpen = false;
   let heard: Consultation | undefined;
+  let closing: ReturnType<typeof setTimeout>;
 
   /** The flow's request for this call. It was made from the server's record. */
   const storedRequest = () => {
@@ -48,119 +61,106 @@ export function createVoiceCall(source: CallSource) {
     return request && String(request.id) === id ? request : undefined;
   };
 
-  const track = (name: string) => trackEvent(name, { consultation_id: source.consultationId || source.id });
-  const handset = createHandset(withServerRecord(rung, storedRequest() ?? {}), {
-    track,
-    check,
-    leave,
-    leaveUnanswered,
+  const store = tinyStore<CallState>({
+    info: withServerRecord(rung, storedRequest() ?? {}),
+    status: null,
+    publishAudio: true,
+    speakerMode: false,
   });
-  const { store, isOver } = handset;
+  const update = (change: Partial<CallState>) => store.set({ ...store.get(), ...change });
+  const isOver = () => !isOpen || store.get().callEnded !== undefined;
+  const track = (name: string) => trackEvent(name, { consultation_id: source.consultationId || source.id });
+
+  function setStatus(status: NonNullable<CallState['status']>): void {
+    if (isOver() || status === store.get().status) return;
+    update({ status });
+    if (status !== 'in_progress') refreshAudioDevice();
+    sounds.play(({ ringing: 'ringtone', waiting: 'hold', in_progress: undefined } as const)[status]);
+    if (status === 'ringing') track('VOIP Call Ringing');
+    track('VOIP Call Waiting');
+  }
+
+  function refreshAudioDevice(repeat = false): void {
+    const { status, speakerMode } = store.get();
+    if (!isOver()) sounds.switchAudioDevice(status === 'ringing' || speakerMode, repeat);
+  }
 
   /** The member may have answered on the phone's own call screen. */
   async function checkAcceptance(): Promise<void> {
-    const accepted = await acceptedCall.id();
-    if (isOver() || store.get().status === 'in_progress') return;
-    if (accepted === id) join();
-    else handset.setStatus('ringing');
+    const accepted = await readAcceptedId();
+    if (store.get().status !== 'in_progress') setStatus(accepted === id ? 'waiting' : 'ringing');
   }
 
-  function join(): void {
-    joinHere(id);
-    handset.setStatus('waiting');
-  }
-
-  /** Anybody can send a link to a call: who has none is told so. The servers may name another consultation that runs. */
+  /** Anybody can send a link to a call: who has none is told so. */
   async function check(): Promise<void> {
     const current = currentMember() ? await look() : null;
     if (isOver() || current === undefined || (current && String(idOf(current)) === id && isCallable(current)))
       return;
-    const expand = 'info,info.voip,location,doctorConference';
-    const { code, data } = await consultationInfo({ consultation_id: id, expand });
+    const { code, data } = await consultationInfo({ consultation_id: id, expand: 'info' });
     if (isOver()) return;
-    if (code === 200 && data && (stageOf(data) === 'over' || isCallable(data))) hear(withInfo(data));
-    else if (code === 200 || isRefusal(code)) endCall('unknown');
+    if (code === 200 && data?.status === 'closed') endAsClosed(data);
+    else endCall('unknown');
   }
 
   /** The server's latest word, from whichever side it has come. */
   function follow(): void {
     const { latest } = truth.get();
-    if (latest && latest !== heard && String(idOf(latest)) === id && !isOver()) hear(latest);
+    if (!latest || latest === heard || String(idOf(latest)) !== id || isOver()) return;
+    heard = latest;
+    if (stageOf(latest) === 'over') endAsClosed(latest);
+    else if (providerOf(latest) === IN_APP_CALLS) {
+      // Whichever provider a push has named.
+      const info = { ...store.get().info, serviceProvider: IN_APP_CALLS };
+      update({ info: withServerRecord(info, latest) });
+    } else if (stageOf(latest) === 'begun') goOnByPhone();
   }
 
-  function hear(record: Consultation): void {
-    heard = record;
-    const isInApp = providerOf(record) === IN_APP_CALLS;
-    // Whichever provider a push has named. Nor does it always name whose call it was.
-    const info = { ...store.get().info, ...(isInApp && { serviceProvider: IN_APP_CALLS }) };
-    handset.update({ info: withServerRecord(info, record) });
-    if (stageOf(record) === 'over') endAsClosed(record);
-    else if (!isInApp && stageOf(record) === 'begun') goOnByPhone();
-  }
-
-  /** Should it come back, it rings. */
   function endCall(callEnded: CallState['callEnded']): void {
-    handset.end(callEnded);
-    acceptedCall.forget();
+    update({ callEnded });
+    // Should it come back, it rings.
+    keyValue.remove(ACCEPTED_KEY);
+    sounds.stop();
+    QVBridge.voipCallEnd?.();
   }
 
   function goOnByPhone(): void {
     endCall('switched');
-    const { phone } = calledNumber(heard ?? {}, currentMember());
-    QVAlert.show({ title: t('voipSwitchToGSM'), body: shownPhone(phone) });
+    QVAlert.show({ title: t('voipSwitchToGSM') });
     closeRooms(id);
     const request = storedRequest();
     if (request) openConsultation(request);
   }
 
   function endAsClosed(record: Partial<Consultation>): void {
-    const isMissed = !store.get().startTime && wasMissed(record);
-    endCall(isMissed ? 'missed' : 'closed');
+    endCall('closed');
     const isCompleted = isCallCompleted(record);
     const isTold = (record.call_completed ?? record.callCompleted ?? null) !== null;
     const isRated = isCompleted && record.memberServiceRating;
     track(isTold && !isRated ? 'VOIP Call Completed' : 'VOIP Call Failed');
     if (isTold && !isCompleted) QVAlert.show({ title: record.statusMessage });
     // Nothing is left to read here, and the rating waits for the tabs.
-    if (isCompleted) handset.leaveSoon();
+    if (isCompleted) closing = setTimeout(leave, AFTER_END);
   }
 
-  /** Sends no request: joining the session is the answer. Nothing is asked of whoever has the phone at their ear by now. */
-  function accept(): void {
-    track('VOIP Call Accepted');
-    LayoutAnimation.easeInEaseOut();
-    join();
-    acceptedCall.note(id);
-  }
-
+  /**
+   * Also the red button of a call that runs, or is over. It rings on all phones of the account, and nothing tells this
+   * one that it was answered on another: so what ends it for everybody asks, and silence does without that.
+   */
   async function reject(): Promise<void> {
-    track('VOIP Call Rejected');
-    handset.silence();
-    const answer = await asksToReject(id, Boolean(heard?.scheduled_to));
-    if (isOver()) return;
-    if (answer === 'end') return hangUp();
-    // It may have been answered on the phone's own call screen.
-    if (store.get().status !== 'ringing') return;
-    if (answer === 'accept') accept();
-    else if (answer === 'silence') leaveUnanswered();
-    else handset.ring();
-  }
-
-  /** The red button of a call that runs, or is over. */
-  async function end(): Promise<void> {
-    const { callEnded, startTime } = store.get();
+    const { callEnded, status } = store.get();
     if (callEnded && callEnded !== 'hungUp') return leave();
     track('VOIP Call Rejected');
-    // Until the session is joined, nothing tells who is there.
-    const mayBeShared = handset.isShared() || (!startTime && !isOwnHere(id));
-    const answer = !callEnded && (await asksToEnd(mayBeShared));
+    if (callEnded) return;
+
+    if (status === 'ringing') sounds.play();
+    const isEnded = await askWhether({
+      title: t(begunHere.has(id) ? 'endCallQuestion' : 'endsForEverybody'),
+      yes: t('voip_end'),
+      no: t(status === 'ringing' ? 'silenceHere' : 'back'),
+    });
     if (isOver()) return;
-    if (answer === 'end') hangUp();
-    if (answer !== 'leave') return;
-    // Should the doctor ring again, nobody is heard here before they answer.
-    acceptedCall.forget();
-    leaveHere(id);
-    leave();
+    if (isEnded) hangUp();
+    else if (store.get().status === 'ringing') leave();
   }
 
   /** The member is out of it, whatever the server says. */
@@ -169,65 +169,89 @@ export function createVoiceCall(source: CallSource) {
     if (!store.get().startTime) {
       // It did not take place: nothing is to be asked about it, and the question has had no answer.
       askNothingOf(Number(id));
-      if (request && begunHere.has(id) && giveBackQuestion(request)) showToast(t('questionKept'));
+      if (request && begunHere.has(id)) giveBackQuestion(request);
     }
     endCall('hungUp');
     closeIfCurrent(id);
     closeRooms(id);
     const response = await giveUp(id);
-    if (response.code !== 200) showAllResponseMessage(response);
+    if (response && response.code !== 200) showAllResponseMessage(response);
   }
 
   /** Sends nothing: a cancel would reach the phone call that has taken this call's place, or whoever has answered. */
   function leave(): void {
-    const { callEnded } = store.get();
-    if (callEnded === 'closed' || callEnded === 'missed') closeIfCurrent(id);
+    if (store.get().callEnded === 'closed') closeIfCurrent(id);
     closeRooms(id);
-  }
-
-  /** Who can't see the screen would not know that the doctor still waits. */
-  function leaveUnanswered(): void {
-    leave();
-    announce(t('doctorIsOnLine'));
   }
 
   return {
     store,
-    hear: handset.hear,
-    toggleMute: handset.toggleMute,
-    toggleSpeaker: handset.toggleSpeaker,
-    accept,
     reject,
-    end,
+    end: reject,
+    refreshAudioDevice,
 
     /** Returns what ends it, for when the screen closes. */
     open(): () => void {
-      handset.open();
+      isOpen = true;
       stopGivingUp(id);
       track('VOIP Call Presented');
       check();
       checkAcceptance();
       follow();
-      const ends = [
-        truth.subscribe(follow),
-        events.on('voipCallAccepted', checkAcceptance),
-        events.on('doctorRings', (consultationId) => consultationId === id && handset.ringAgain() && check()),
-      ];
-      const stays = setInterval(() => acceptedCall.noteAgain(id), NOTED_EVERY);
+      const ends = [truth.subscribe(follow), events.on('voipCallAccepted', checkAcceptance)];
       return () => {
-        clearInterval(stays);
+        isOpen = false;
         for (const end of ends) end();
-        handset.close();
+        clearTimeout(closing);
+        sounds.stop();
+        QVBridge.voipCallEnd?.();
       };
+    },
+
+    /** Sends no request: joining the session is the answer. */
+    accept(): void {
+      track('VOIP Call Accepted');
+      LayoutAnimation.easeInEaseOut();
+      setStatus('waiting');
+      keyValue.set(ACCEPTED_KEY, JSON.stringify({ consultationId: id }));
     },
 
     /** Whoever has begun it may touch the back key by mistake. */
     goBack(): void {
-      if (store.get().callEnded) leave();
-      else if (!begunHere.has(id) && store.get().status === 'ringing') leaveUnanswered();
+      if (!begunHere.has(id) && store.get().status === 'ringing') leave();
+    },
+
+    /** Who holds the phone to the ear doesn't see it. */
+    onReconnecting(isReconnecting: boolean): void {
+      const { status, isReconnecting: wasReconnecting = false } = store.get();
+      if (isOver() || status !== 'in_progress' || isReconnecting === wasReconnecting) return;
+      update({ isReconnecting });
+      sounds.play(isReconnecting ? 'hold' : undefined);
+    },
+
+    onCallStarted(): void {
+      if (isOver()) return;
+      const { startTime } = store.get();
+      // The doctor's stream comes anew after a break in the line.
+      update({ startTime: startTime ?? Date.now() });
+      setStatus('in_progress');
+      refreshAudioDevice(true);
+      if (!startTime && device.os === 'ios') Vibration.vibrate();
+    },
+
+    toggleMute: () => update({ publishAudio: !store.get().publishAudio }),
+
+    toggleSpeaker(): void {
+      update({ speakerMode: !store.get().speakerMode });
+      refreshAudioDevice();
     },
   };
 }
 
 /** A link may name any consultation of the member's. */
 const isCallable = ({ medium, status }: Consultation): boolean => !isChat(medium) && status !== 'scheduled';
+
+async function readAcceptedId(): Promise<string | undefined> {
+  const accepted = await storedValue<{ consultationId?: number | string }>(ACCEPTED_KEY);
+  return accepted?.consultationId?.toString();
+}

@@ -82,8 +82,6 @@ export type ChatProviderProps = {
   ref?: Ref<ChatProvider>;
   chatInfo: ChatInfo;
   offlineChat?: boolean;
-  /** A video then lets go of the camera. A written chat is told by `disconnect`. */
-  isClosed?: boolean;
   onChangeState: (change: ChatStateChange) => void;
   /** The whole list, newest first. */
   onMessagesChange?: (messages: ChatMessage[]) => void;

@@ -1,7 +1,7 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
 import type { Moment } from '#/core/records/moments';
-import { halfOfDay, isoDay, weekdayName } from '#/core/utils/dates';
+import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -12,11 +12,8 @@ export function serverTime(moment: Moment | null | undefined): number | undefine
   return Number.isNaN(time) ? undefined : time;
 }
 
-/** On the phone's own clock. */
-const shown = (date: ConfigType): Dayjs => localMoment(dayjs(date).valueOf());
-
 function orNow(date: ConfigType): Dayjs {
-  const time = shown(date);
+  const time = dayjs(date);
   return time.isValid() && time.year() !== 0 ? time : dayjs();
 }
 
@@ -26,15 +23,12 @@ export function isSameMinute(one: ConfigType, other: ConfigType): boolean {
 }
 
 export function isSameDay(one: ConfigType, other: ConfigType): boolean {
-  const [a, b] = [shown(one), shown(other)];
+  const [a, b] = [dayjs(one), dayjs(other)];
   return a.date() === b.date() && a.month() === b.month() && a.year() === b.year();
 }
 
-/** "9:05 PM", as short as in any chat. What is no date counts as now. */
-export function formateDate(date: ConfigType): string {
-  const time = orNow(date);
-  return `${time.format('h:mm')} ${halfOfDay(time.hour())}`;
-}
+/** "9:05 PM". What is no date counts as now. */
+export const formateDate = (date: ConfigType): string => timeOfDay(orNow(date));
 
 /** "Monday 2024-05-13". */
 export function dayHeading(date: ConfigType): string {

@@ -1,10 +1,6 @@
-import type { Consultation } from '#/core/records/consultations';
-import { asWritten } from '#/core/text/asWritten';
-import { datedText } from '#/core/text/datedText';
 import { type TextKey, t } from '#/core/text/translate';
 import { isWebAddress } from '#/core/utils/addresses';
 import { html2Plain } from '#/core/utils/html';
-import { localMoment } from '#/core/utils/moments';
 import type { PickedFile } from '#/platform/network/http';
 import { leftToRight } from '#/ui/text/leftToRight';
 import type { ChatMessage } from './chatProvider';
@@ -71,32 +67,4 @@ export function directed(text: string): { text: string; direction: 'rtl' | 'ltr'
     return beginsArabic === isArabic ? line : `${isArabic ? '\u200F' : '\u200E'}${line}`;
   });
   return { text: lines.join('\n'), direction: isArabic ? 'rtl' : 'ltr' };
-}
-
-/** Newest first, with what the doctor was asked as the oldest. */
-export function withQuestion(messages: ChatMessage[], question?: string): ChatMessage[] {
-  if (!question) return messages;
-  const msg = `${t('follow_up_question_label')}\n${asWritten(question)}`;
-  return [...messages, { msgId: 'question', dir: 'center', msg }];
-}
-
-type Advised = Pick<Partial<Consultation>, 'recommended_at'>;
-
-/** It was written once the doctor had given his advice. */
-export const isAfterAdvice = (date: ChatMessage['date'], { recommended_at }: Advised): boolean =>
-  Number(date) > localMoment(recommended_at).valueOf();
-
-/**
- * What the member has written since without an answer, the newest message first, as a question with its day. Of files
- * nothing is left of it.
- */
-export function unansweredIn(messages: ChatMessage[], record: Advised): string | undefined {
-  const answered = messages.findIndex(({ dir }) => dir === 'right');
-  const own = messages
-    .slice(0, answered < 0 ? undefined : answered)
-    .filter(({ dir, date }) => dir === 'left' && isAfterAdvice(date, record))
-    .reverse();
-  if (!own[0]) return undefined;
-  const texts = own.flatMap(({ msg = '' }) => (isFile(msg) ? [] : plainText(msg)));
-  return datedText(texts.join('\n'), localMoment(Number(own[0].date)));
 }

@@ -1,29 +1,23 @@
 import { consultationIdOf, type RoomParams } from '#/consultation/shared/consultationRecord';
 import { uploadAttachment } from '#/core/endpoints';
 import { events } from '#/core/events';
-import { uploadWhileAwaited } from '#/core/service/untilAnswered';
-import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
 import type { PickedFile } from '#/platform/network/http';
-import { notices } from '#/platform/notices';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type ChatMessage, MSG_STATUS } from './chatProvider';
-import { isFile, uniqueNumber } from './messages';
+import { uniqueNumber } from './messages';
 
 export type UnsentMessage = {
   /** By which the chat's history knows it. */
   msgId: string;
   msg: string;
-  /** In milliseconds, by the servers' clock. */
+  /** In milliseconds. */
   date: number;
   /** "tried": it may have arrived. "failed": the member has to send it again. */
   state: 'new' | 'tried' | 'failed';
   /** For a chat on the hosted service, which can also be reached while the chat is closed. */
   isHosted?: boolean;
-  /** Written to a doctor who was there. */
-  isLive?: boolean;
   /** Still to be uploaded. Then `msg` becomes its address. */
   file?: PickedFile;
 };
@@ -37,16 +31,9 @@ type MsgId = ChatMessage['msgId'];
 export const chatKeyOf = (chat: RoomParams & { groupId?: string }): string =>
   String(chat.groupId ?? consultationIdOf(chat));
 
-const inChat = { platform_id: 10, active: '1' };
+const CHAT_PLATFORM = 10;
 /** By message. A chat that connects anew goes on with them. */
 const uploads = new Map<string, ReturnType<typeof uploadAttachment>>();
-
-/** The doctor would take an old "shall I give it now?" for a new one: after that, its member sends it again or doesn't. */
-const GOES_OUT_WITHIN_MS = 10 * 60_000;
-const isOld = ({ date }: UnsentMessage): boolean => serverNow() - date > GOES_OUT_WITHIN_MS;
-
-/** The phone's own, which tells who has put the app away. */
-export const endUnsentNotice = () => notices.remove(({ body }) => body === t('chatNotSentYet'));
 
 const PREFIX = 'chat/';
 
@@ -65,15 +52,12 @@ export function keepUnsent(chat: string, fields: Unsent): void {
   store.dispatch(isEmpty ? removeDraft(PREFIX + chat) : keepDraft({ key: PREFIX + chat, content }));
 }
 
-/** The chats that have a text still to be sent, each with its oldest. */
-export const chatsWaiting = (): [chat: string, oldest: UnsentMessage][] =>
+/** The chats of the hosted service that have a text still to be sent. */
+export const hostedChatsWaiting = (): string[] =>
   Object.keys(Constants.store?.getState().drafts ?? {})
     .filter((key) => key.startsWith(PREFIX))
-    .flatMap((key) => {
-      const chat = key.slice(PREFIX.length);
-      const oldest = unsentIn(chat).messages?.find((one) => one.state !== 'failed');
-      return oldest ? [[chat, oldest]] : [];
-    });
+    .map((key) => key.slice(PREFIX.length))
+    .filter((chat) => unsentIn(chat).messages?.some((one) => one.isHosted && one.state !== 'failed'));
 
 export const typedIn = (chat: string): string => unsentIn(chat).typed ?? '';
 
@@ -81,7 +65,7 @@ export const typedIn = (chat: string): string => unsentIn(chat).typed ?? '';
  * The messages of one chat that its server is not known to hold. Each goes out with a mark of its own, and stays here,
  * through a restart too, until the history shows that mark.
  */
-export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 'isLive'> = {}) {
+export function openOutbox(chat: string, isHosted = false) {
   const all = (): UnsentMessage[] => unsentIn(chat).messages ?? [];
   const keep = (messages: UnsentMessage[]) => keepUnsent(chat, { messages });
 
@@ -90,42 +74,32 @@ export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 
     waiting: () => all().filter(({ state }) => state !== 'failed'),
     failed: () => all().filter(({ state }) => state === 'failed'),
 
-    /**
-     * In the place of what it corrects. What has failed and is sent again keeps its mark, for it may have arrived. Of a file
-     * only the mark stays the same: it gets another address once it is uploaded, whatever became of its chat.
-     */
+    /** In the place of what it corrects. A failed text that is sent again keeps its mark, for it may have arrived. */
     write(
       text: string,
       corrected: readonly MsgId[],
       newest: ChatMessage | undefined,
       file?: PickedFile,
     ): UnsentMessage {
-      const isSame = ({ msg, msgId }: UnsentMessage) =>
-        isFile(text) ? corrected.includes(msgId) : msg === text;
-      const same = file ? undefined : all().find((one) => one.state === 'failed' && isSame(one));
+      const same = file ? undefined : all().find(({ msg, state }) => state === 'failed' && msg === text);
       const message: UnsentMessage = {
         msgId: same?.msgId ?? uniqueNumber(),
-        msg: same?.msg ?? text,
-        // It stands below what it answers.
-        date: Math.max(serverNow(), Number(newest?.date) || 0),
+        msg: text,
+        // The phone's clock may be behind the server's.
+        date: Math.max(Date.now(), Number(newest?.date) || 0),
         state: same ? 'tried' : 'new',
-        ...kind,
+        isHosted,
         file: file ?? same?.file,
       };
       keep([...all().filter(({ msgId }) => msgId !== message.msgId && !corrected.includes(msgId)), message]);
       return message;
     },
 
-    /** What the chat's server gets: of a file its address, once it is uploaded. Fails without one, and for what is old. */
-    async contentOf(message: UnsentMessage, isShown: () => boolean): Promise<string> {
-      const { msgId, msg, file } = message;
-      if (isOld(message)) throw new Error();
+    /** What the chat's server gets: of a file its address, once it is uploaded. Fails without one. */
+    async contentOf({ msgId, msg, file }: UnsentMessage, isShown: () => boolean): Promise<string> {
       if (!file) return msg;
-      // Until it is old or its chat ends.
-      const isWaiting = () =>
-        all().some((one) => one.msgId === msgId && one.state !== 'failed' && !isOld(one));
       const upload =
-        uploads.get(msgId) ?? uploadWhileAwaited(() => uploadAttachment(inChat, file), isWaiting);
+        uploads.get(msgId) ?? uploadAttachment({ platform_id: CHAT_PLATFORM, active: '1' }, file);
       uploads.set(msgId, upload);
       const response = await upload;
       const isTold = !uploads.delete(msgId);
@@ -151,7 +125,6 @@ export function openOutbox(chat: string, kind: Pick<UnsentMessage, 'isHosted' | 
       const arrived = all().filter(({ msgId }) => held.has(msgId));
       if (arrived.length === 0) return;
       keep(all().filter(({ msgId }) => !held.has(msgId)));
-      endUnsentNotice();
       for (const { msg, state } of arrived) if (state === 'failed') events.emit('failedTextArrived', msg);
     },
 

@@ -1,31 +1,54 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
+import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { preQuestionsOf, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
-import { IN_APP_CALLS, isCall } from '#/consultation/shared/consultationRecord';
+import {
+  convertResponseToConsultation,
+  IN_APP_CALLS,
+  isCall,
+  isRunning,
+} from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { startConsultation } from '#/consultation/start/startConsultation';
+import { giveUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { followUpConsultations } from '#/core/endpoints';
-import { popToTop } from '#/core/navigation';
-import type { ConsultationRequest } from '#/core/records/consultations';
+import { cancelConference, followUpConsultations } from '#/core/endpoints';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { currentMember } from '#/core/session/currentMember';
-import { hasLeftFamily } from '#/core/session/family';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors, keepQuestion, postConsultation, removeAfterPlan } from '#/core/store/actions';
+import {
+  isWithDoctors,
+  keepQuestion,
+  postConsultation,
+  removeAfterPlan,
+  removeKeptQuestion,
+} from '#/core/store/actions';
 import { within } from '#/core/utils/within';
 import { isRenewedByCard } from '#/subscriptions/shared/planRules';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import type { GoOn, Pass, StageAnswer, Verdict } from './goOn';
-import { putAwayLeft } from './guestsQuestion';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { GoOn } from './goOn';
 import { initConsultation, wasLeft } from './initConsultation';
-import { begunOf, isUnsentHere, offerUnsent, oneAtATime, tellOfDue, unsentOf } from './oneAtATime';
-import { sending } from './sendToDoctor';
-import { consultationScreen, isAnother, roomOf, step } from './steps';
+import { isUnsentHere, otherRunning, showRunning } from './oneAtATime';
+import { linkPHR, sendToDoctor } from './sendToDoctor';
+import { consultationScreen, isAnother, roomOf, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
 
 const PATIENCE = 1500;
 
+/** The request with its next `screen`, with why it `failed`, or with the `onGoingConsultation` that replaces it. */
+type StageAnswer = ConsultationRequest | 'noAction';
+
+/** One pass over a copy of the request. A gate may add to that copy; the first one that answers decides. */
+type Pass = {
+  request: ConsultationRequest;
+  member: Member | null;
+  next: GoOn;
+  /** The member has not left the step that asks. */
+  isWanted?: () => boolean;
+};
+type Verdict = StageAnswer | undefined;
 type Gate = (pass: Pass) => Verdict | Promise<Verdict>;
 
 /** All that stands between a request and a doctor, in order. A gate without an answer lets the request through. */
@@ -50,9 +73,7 @@ export async function consultationStage(
   isWanted?: () => boolean,
 ): Promise<StageAnswer> {
   // It fills the form as if it had been typed there.
-  const { pendingUpload = [] } = request;
-  if (preQuestionBody)
-    Constants.store?.dispatch(keepQuestion({ preQuestionBody, pendingUpload, writtenAt: Date.now() }));
+  if (preQuestionBody) Constants.store?.dispatch(keepQuestion(preQuestionBody));
   const pass = { request, member, next, isWanted };
   for (const gate of gates) {
     const verdict = await gate(pass);
@@ -61,15 +82,25 @@ export async function consultationStage(
   return sending(pass);
 }
 
+const step = (request: ConsultationRequest, screen: Step): ConsultationRequest => ({ ...request, screen });
+
 function roomOfRunning({ request }: Pass): Verdict {
   if (isCall(request.medium) && request.serviceProvider !== IN_APP_CALLS) request.voip = null;
   if (!request.chat && !request.voip && !isWithDoctors(request)) return;
   return step(request, roomOf(request));
 }
 
-/** An earlier question asked again: nothing is left to type. What the record says of the patient may be old. */
+function oneAtATime({ request, next }: Pass): Verdict {
+  const running = otherRunning(request.id);
+  if (!running) return;
+  if (!isAnother(request, running)) return { ...request, onGoingConsultation: running };
+  showRunning(running, () => next(request));
+  return 'noAction';
+}
+
+/** An earlier question asked again: nothing is left to type or to confirm. */
 function recallRoad({ request }: Pass): Verdict {
-  if (request.recall) Object.assign(request, { reached: request.reached ?? 'checked', haveFollowUp: false });
+  if (request.recall) Object.assign(request, { reached: 'confirmed', haveFollowUp: false });
   return undefined;
 }
 
@@ -92,22 +123,11 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
   if (current !== undefined) request.reached ??= 'checked';
 
   if (current && isUnsentHere(current)) {
-    const begun = begunOf(current);
+    const begun = convertResponseToConsultation(current);
     // Of what was typed no doctor has heard either, and the server gives the older one up for it.
     const isWrittenAnew = !request.questionBody && wasLeft(begun);
-    if (!isWrittenAnew && !isAnother(request, begun)) {
-      if (request.questionBody) return { ...request, onGoingConsultation: begun };
-      offerUnsent(
-        unsentOf(current),
-        () => pass.next(begun, true),
-        () => pass.next(request),
-      );
-      return 'noAction';
-    }
+    if (!isWrittenAnew && !isAnother(request, begun)) return { ...request, onGoingConsultation: begun };
   }
-  const goOn = () =>
-    pass.next({ ...request, reached: 'checked', haveFollowUp: request.haveFollowUp ?? false });
-  if (!request.questionBody && tellOfDue(goOn)) return 'noAction';
   if (!asksFollowUp) return;
   const haveFollowUp = known?.[1] ?? false;
   const { inConsultationOption, inConsultationForm } = consultationScreen;
@@ -115,12 +135,8 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
 }
 
 async function hasFollowUp(): Promise<boolean> {
-  const { code, data } = await followUpConsultations({
-    sort: '-accepted_date',
-    fields: 'accepted_date',
-    expand: 'phr',
-  });
-  return code === 200 && Boolean(data?.some(({ phr }) => !hasLeftFamily(phr?.phr_id)));
+  const { code, data } = await followUpConsultations({ sort: '-accepted_date', fields: 'accepted_date' });
+  return code === 200 && Boolean(data?.length);
 }
 
 function questionAndAccount(pass: Pass): Verdict {
@@ -156,7 +172,7 @@ async function waitingFiles({ request, member }: Pass): Promise<Verdict> {
   request.attachmentList = [...(request.attachmentList ?? []), ...idsOf(uploaded)];
   request.attachments = [...(request.attachments ?? []), ...uploaded];
   request.pendingUpload = waiting;
-  // There the member can try again, or choose another file.
+  // There the member can try again, or do without the file.
   return waiting.length > 0 ? step(request, consultationScreen.inConsultationForm) : undefined;
 }
 
@@ -181,8 +197,7 @@ async function refused(pass: Pass): Promise<StageAnswer> {
 }
 
 async function patientQuestions({ request }: Pass): Promise<Verdict> {
-  if (!request.patient || hasLeftFamily(request.patient.phrId))
-    return step(request, consultationScreen.inConsultationPhrSelection);
+  if (!request.patient) return step(request, consultationScreen.inConsultationPhrSelection);
   if (isConfirmed(request)) return;
   const isAnswered =
     request.reached === 'answered' || (await getPreviewCondition(request.patient.phrId, request));
@@ -194,18 +209,78 @@ async function patientQuestions({ request }: Pass): Promise<Verdict> {
 const isConfirmed = ({ reached }: ConsultationRequest): boolean =>
   reached === 'confirmed' || reached === 'sent';
 
-/** True when the preview follows at once. A record that can't be read is read again where its questions are asked. */
+/** True when the preview follows at once: nothing is to be asked first, or the record could not be read. */
 async function getPreviewCondition(
   phrId: number | undefined,
   request: ConsultationRequest,
 ): Promise<boolean> {
   const { code, data } = await readForQuestions(phrId);
-  return code === 200 && data !== undefined && preQuestionsOf(data, request).length === 0;
+  return code !== 200 || !data || preQuestionsOf(data, request).length === 0;
+}
+
+/** Behind the last gate: the consultation gets its patient and goes to a doctor. */
+async function sending(pass: Pass): Promise<StageAnswer> {
+  const { request } = pass;
+  const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
+  if (link?.ofAnother) return replacement(pass, link.ofAnother);
+  const { linked, isSent, isOver } = await sendToDoctor(request, link);
+  if (isOver) return askAnew(pass);
+  request.linked = linked;
+  if (isSent) return waitingRoom(pass);
+  // Asked again by one press, nothing else is open from which to try once more.
+  if (request.recall)
+    return step({ ...request, recall: false, reached: 'answered' }, consultationScreen.inConsultationPreview);
+  return { ...request, failed: linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
+}
+
+/** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
+async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer> {
+  const { request, next } = pass;
+  if (isRunning(taken)) {
+    // On another phone it has gone to a doctor meanwhile, for the person who was chosen there.
+    await look();
+    const running = otherRunning();
+    if (running) showRunning(running, () => next(withoutConsultation(request)));
+    return 'noAction';
+  }
+  const cancelled = await cancelConference({ consultation_id: request.id });
+  if (cancelled.code !== 200) {
+    showAllResponseMessage(cancelled);
+    return { ...request, failed: 'main-flow-phr-not-linked' };
+  }
+  Constants.PredefinedCategory = taken.qvo_consultation_category_id;
+  return askAnew(pass);
+}
+
+async function askAnew(pass: Pass): Promise<StageAnswer> {
+  const { request } = pass;
+  const created = await initConsultation(request, pass.next, pass.isWanted);
+  if (!created)
+    return oneAtATime(pass) ?? step(withoutConsultation(request), consultationScreen.inConsultationForm);
+
+  // What was done for the one before does not count.
+  Object.assign(request, created, { linked: false });
+  const { linked, isSent } = await sendToDoctor(request);
+  request.linked = linked;
+  if (isSent) return waitingRoom(pass);
+  // Opened again, the preview has the new consultation for its next try.
+  return step({ ...request, reached: 'answered' }, consultationScreen.inConsultationPreview);
+}
+
+function waitingRoom({ request }: Pass): ConsultationRequest {
+  const { replaces, recall, ...sent } = request;
+  Constants.store?.dispatch(removeKeptQuestion(request.questionBody));
+  if (replaces) {
+    // However long that takes on a bad line: the new question need not wait for it.
+    cancelBooked(replaces, giveUp).then(
+      (response) => response && response.code !== 200 && showAllResponseMessage(response),
+    );
+  }
+  return step({ ...sent, reached: 'sent' }, consultationScreen.inWaitingRoom);
 }
 
 function signInStep({ request, next }: Pass): ConsultationRequest {
-  // Its screens would show the words of whoever has left the phone there.
-  Constants.postLoginAction = () => (putAwayLeft() ? popToTop() : resumeStored(next));
+  Constants.postLoginAction = () => resumeStored(next);
   return step(request, consultationScreen.inAuth);
 }
 

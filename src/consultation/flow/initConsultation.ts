@@ -1,19 +1,16 @@
-import { keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { isChat, isRunning, isToCome, stageOf } from '#/consultation/shared/consultationRecord';
-import { lastGivenUp, leaveUnsent, takeBack, triesAnswered } from '#/consultation/tracking/giveUp';
+import { isRunning, isToCome, stageOf } from '#/consultation/shared/consultationRecord';
+import { giveUp, lastGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
-import type { BookedCall, Consultation, ConsultationRequest } from '#/core/records/consultations';
-import { getErrorMsg, hasAnswered, isRefusal } from '#/core/service/responses';
+import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
-import { rememberMember } from '#/core/session/rememberMember';
-import { serverNow } from '#/core/session/serverClock';
+import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { localMoment } from '#/core/utils/moments';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -23,9 +20,6 @@ import { showScheduledAlert } from './showScheduledAlert';
 import { giveBackQuestion } from './steps';
 
 type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
-
-/** As long as somebody may take from a question's first page to its last. */
-const STILL_WRITTEN_MS = 15 * 60_000;
 
 /** What was sent last, until somebody goes on with its consultation. */
 let sent: ConsultationRequest | undefined;
@@ -46,17 +40,12 @@ export async function initConsultation(
   sent = request;
   const created = await create(request, next);
   if (!created) return false;
-  if (created.id) {
-    begunHere.add(created.id);
-    // What the doctor before didn't wait for.
-    const typed = isChat(request.medium) && typedIn(String(request.parentConsultationId));
-    if (typed) keepUnsent(String(created.id), { typed });
-  }
+  if (created.id) begunHere.add(created.id);
   if (!isWanted()) {
     // Whoever has asked the same again goes on with it.
     setTimeout(() => {
       const isTakenUp = Constants.store?.getState().consultation?.id === created.id;
-      if (created.id && !isTakenUp) leaveUnsent(created.id);
+      if (created.id && !isTakenUp) giveUp(created.id);
     });
     return false;
   }
@@ -65,83 +54,69 @@ export async function initConsultation(
 }
 
 async function create(request: ConsultationRequest, next: GoOn): Promise<Created | false> {
-  const isSameMember = rememberMember();
   const body = bodyOf(request);
-  let response = await ask(body);
-  // What follows would read, cancel and ask in the name of whoever has signed in since.
-  if (!isSameMember()) return false;
+  const session = sessionNumber();
+  let isOldGone = false;
+  // After each wait, what follows would read, cancel and ask in the name of whoever has signed in since.
+  await triesAnswered();
+  if (session !== sessionNumber()) return false;
+  const leftBefore = lastGivenUp();
+  let response = await createConsultation(body);
+  // One that the member had left on a slow line has arrived just before this, and is given up only now.
+  if (isRefusal(response.code) && lastGivenUp() !== leftBefore) {
+    await triesAnswered();
+    if (session === sessionNumber()) response = await createConsultation(body);
+  }
+  if (session !== sessionNumber()) return false;
 
-  const current = createdBy(response) ? undefined : await readCurrent();
+  const current = isCreated(response) ? undefined : await readCurrent();
   // Asked on another phone. From here on the app follows it, and the caller says that there is one.
   if (current && isRunning(current)) {
     await look();
     return false;
   }
-  const isAsking = current && stageOf(current) === 'asking';
-  // It may be this one, whose answer was lost with the line.
-  if (isAsking && !begunHere.has(current.consultation_id) && !hasAnswered(response))
-    response = await ask(body);
-  if (isAsking && isSameMember() && !createdBy(response)) {
-    const { consultation_id } = current;
-    const age = serverNow() - localMoment(current.date_added).valueOf();
-    if (!begunHere.has(consultation_id) && !(age > STILL_WRITTEN_MS)) {
-      showUnsent(current, () => next(request));
-      return false;
-    }
-    // An earlier try stands in the way of every other question. That of another phone is still kept there.
-    if ((await takeBack({ consultation_id })).code === 200) response = await createConsultation(body);
+  const isUnsent = current && stageOf(current) === 'asking';
+  if (isUnsent && !begunHere.has(current.consultation_id)) {
+    showUnsent(current, () => next(request));
+    return false;
+  }
+  // The cancel of an earlier try was lost, and that one stands in the way of every other question.
+  if (isUnsent && (await cancelConference({ consultation_id: current.consultation_id })).code === 200) {
+    response = await createConsultation(body);
   }
 
-  const created = createdBy(response);
-  if (created || (await hasPlanEnded(response)) || !isSameMember()) return created;
+  const hasEnded = !isCreated(response) && (await hasPlanEnded(response));
+  if (session !== sessionNumber()) return false;
   // A server may let nobody ask while a call is booked. Else both stand, and the member gives up nothing.
-  const isInTheWay = isRefusal(response.code);
-  if (isInTheWay && request.replaces) return createInstead(request, request.replaces, body, response);
-  if (isInTheWay && current && isToCome(current)) showScheduledAlert(current, request, next);
-  else showAllResponseMessage(response);
+  const isInTheWay = !hasEnded && isRefusal(response.code);
+  if (isInTheWay && !request.replaces && current && isToCome(current)) {
+    showScheduledAlert(current, request, next);
+    return false;
+  }
+  if (isInTheWay && request.replaces) {
+    // Should the app be closed before the next answer, the question at least is still there.
+    giveBackQuestion(request);
+    const cancelled = await cancelBooked(request.replaces);
+    if (cancelled?.code === 200) {
+      request.replaces = undefined;
+      isOldGone = true;
+      response = await createConsultation(body);
+    }
+  }
+
+  if (isCreated(response)) return createdOf(response.data);
+  if (isOldGone) QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
+  else if (!hasEnded) showAllResponseMessage(response);
   return false;
 }
 
-type Body = ReturnType<typeof bodyOf>;
-type Response = ApiResponse<Consultation>;
+const isCreated = (response: ApiResponse): response is ApiResponse<Consultation> & { data: Consultation } =>
+  response.code === 200 && Boolean(Object(response.data).pusherConnection);
 
-/** Until the cancel of one that the member has left is answered, the server takes no other. */
-async function ask(body: Body): Promise<Response> {
-  const isSameMember = rememberMember();
-  await triesAnswered();
-  if (!isSameMember()) return { code: 704 };
-  const lastLeft = lastGivenUp();
-  const response = await createConsultation(body);
-  // Its answer was lost, and the question is worded anew.
-  if ('earlier' in response) begunHere.add(response.earlier.consultation_id);
-  // That one may have arrived on its slow line just before this, and be given up only now.
-  return isRefusal(response.code) && lastGivenUp() !== lastLeft ? ask(body) : response;
-}
-
-/** For who has given a booked call up for this question. */
-async function createInstead(
-  request: ConsultationRequest,
-  booked: BookedCall,
-  body: Body,
-  refusal: Response,
-): Promise<Created | false> {
-  // Should the app be closed before the next answer, the question at least is still there.
-  giveBackQuestion(request);
-  if ((await cancelBooked(booked)).code !== 200) {
-    showAllResponseMessage(refusal);
-    return false;
-  }
-  request.replaces = undefined;
-  const response = await createConsultation(body);
-  const created = createdBy(response);
-  if (!created) QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
-  return created;
-}
-
-const createdBy = ({ code, data }: Response): Created | false =>
-  code === 200 && data?.pusherConnection
-    ? { id: data.consultation_id, pusherConnection: data.pusherConnection }
-    : false;
+const createdOf = ({ consultation_id, pusherConnection }: Consultation): Created => ({
+  id: consultation_id,
+  pusherConnection,
+});
 
 async function readCurrent(): Promise<Consultation | undefined> {
   const { code, data } = await getCurrentConsultation({ expand: 'info,phr,scheduledWithLocation' });

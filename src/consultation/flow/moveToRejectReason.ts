@@ -1,16 +1,13 @@
 import { trackStep } from '#/consultation/patient/trackStep';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
-import { takeBack } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import { isOwnHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { canGiveBack, giveBackQuestion } from './steps';
+import { giveBackQuestion } from './steps';
 
 /**
  * Asks why the member would cancel a waiting consultation. The screen's `onConfirm` cancels it and settles with the
@@ -22,19 +19,15 @@ export function moveToRejectReason(request: ConsultationRequest): void {
 
   const beforeSending = async (send: () => unknown) => {
     await look();
-    // By now the app may follow another one, whose doctor was booked.
-    const followed = Constants.store?.getState().consultation;
-    const hasDoctor = followed?.doctor && isSameId(followed.id, id);
-    // Who gives up a doctor that never called knows that there is one.
-    if (!hasDoctor || request.doctor) return send();
+    const hasDoctor = Constants.store?.getState().consultation?.doctor;
+    if (!hasDoctor) return send();
     return askFirst(
-      { title: t('doctorHasTaken'), drops: t('cancelConsultation'), no: t('backToConsultation') },
+      { title: t('doctorHasTaken'), yes: t('cancelConsultation'), no: t('backToConsultation') },
       () => void send(),
     );
   };
   const onConfirm = async () => {
-    // Its words have their place in the form, and the family need not read them.
-    const response = await cancelWait(id, isOwnHere(id) && canGiveBack(request) ? takeBack : undefined);
+    const response = await cancelWait(id);
     if (response.code !== 200) return response;
     // It never had its answer, and may be put differently.
     giveBackQuestion(request);
@@ -56,10 +49,7 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     action: 'closed consultation',
     icon: 'ic_shape',
     headerLabel: t('cancelConsultationTitle'),
-    details: [
-      t(isOwnHere(id) ? 'cancelConsultationDetails' : 'waitsOnOtherPhone'),
-      ...(canGiveBack(request) ? [t('questionKept')] : []),
-    ].join('\n'),
+    details: t('cancelConsultationDetails'),
     deed: t('cancelConsultation'),
     backCtaTitle: t('backToConsultation'),
   });

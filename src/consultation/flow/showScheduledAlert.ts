@@ -1,5 +1,4 @@
 import { showCancelScheduled } from '#/consultation/follow_up/QVCancelScheduled';
-import { withItsDoctor } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -8,8 +7,7 @@ import { dropQuestion } from '#/core/store/actions';
 import type { GoOn } from './goOn';
 
 /** A follow-up is in the way: the member cancels it for this request, looks at it, or has another doctor now. */
-export function showScheduledAlert(current: Consultation, request: ConsultationRequest, next: GoOn): void {
-  const record = withItsDoctor(current);
+export function showScheduledAlert(record: Consultation, request: ConsultationRequest, next: GoOn): void {
   const askAnotherDoctor = () => {
     Constants.store?.dispatch(dropQuestion());
     popToTop();

@@ -1,11 +1,9 @@
 import { consultationIdOf, type RoomParams } from '#/consultation/shared/consultationRecord';
-import { questionIn } from '#/consultation/start/form/files';
 import { closeScreens, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors, keepQuestion, keptQuestion } from '#/core/store/actions';
-import { withoutDay } from '#/core/text/datedText';
+import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 
 export const consultationScreen = {
@@ -24,11 +22,6 @@ export const consultationScreen = {
 } as const;
 
 export type Step = (typeof consultationScreen)[keyof typeof consultationScreen];
-
-export const step = (request: ConsultationRequest, screen: Step): ConsultationRequest => ({
-  ...request,
-  screen,
-});
 
 /** The flow's own screens, in the order in which it runs. The other steps belong to other features. */
 const openAllList: readonly Step[] = [
@@ -50,7 +43,6 @@ const leadsToDoctor: readonly string[] = [
   ...openAllList.slice(0, WAITING_ROOM),
   'QVConsultationAddPHR',
   'QVFollowUpList',
-  'QVBookFollowUp',
   'QVConsultAnotherDoctor',
 ];
 
@@ -74,7 +66,7 @@ export const isStepOf = (consultationId: number, screen: TargetRoute): boolean =
   isFlowScreen(screen.name) && isOf(consultationId, screen);
 
 /** Whether this screen is the consultation's chat or call. */
-export const isRoomOf = (consultationId: number | string | undefined, screen: TargetRoute): boolean =>
+export const isRoomOf = (consultationId: number | undefined, screen: TargetRoute): boolean =>
   position(screen.name) > WAITING_ROOM && isOf(consultationId, screen);
 
 /** The screen to which a consultation has come that is with the doctors. */
@@ -91,22 +83,14 @@ export function isAtHand(request: ConsultationRequest, screens: readonly TargetR
 
 /** Closes the waiting room, the chat and the call of a consultation. What else is open is not its to close. */
 export const closeRooms = (consultationId: number | string | undefined): void =>
-  closeScreens((screen) => isRoom(screen.name) && isOf(consultationId, screen));
+  closeScreens((screen) => position(screen.name) >= WAITING_ROOM && isOf(consultationId, screen));
 
-/**
- * What leads to the waiting room is done once the question is with the doctors: nobody comes back to it, nor to an older chat
- * from which it was begun. After the call, what is written there would be read for somebody else.
- */
-export const closeQuestion = (id?: number): void =>
-  closeScreens(
-    (screen) =>
-      leadsToDoctor.includes(screen.name) ||
-      (id !== undefined && screen.name === consultationScreen.inChat && !isRoomOf(id, screen)),
-  );
+/** What leads to the waiting room is done once the question is with the doctors: nobody comes back to it. */
+export const closeQuestion = (): void => closeScreens(({ name }) => leadsToDoctor.includes(name));
 
 /** The screens of a flow that is rebuilt: `left` is where the member was, `due` what comes next as things stand. */
 export function restoredStack(left: string | undefined, due: Step): Step[] {
-  if (isRoom(due)) return [due];
+  if (position(due) >= WAITING_ROOM) return [due];
   if (!isFlowScreen(due)) return [...openAllList.slice(0, FORM + 1), due];
   const last = isFlowScreen(left) ? Math.min(position(left), position(due)) : position(due);
   return openAllList.slice(0, last + 1);
@@ -117,28 +101,10 @@ const typed = (): string | undefined => {
   return state && keptQuestion(state)?.preQuestionBody;
 };
 
-/**
- * The question as it stands in its form by now, where it gets its day. A consultation keeps the words with which it was
- * created, so another one takes its place.
- */
-export function asKept(request: ConsultationRequest): ConsultationRequest {
-  const questionBody = typed();
-  if (!questionBody || questionBody === request.questionBody || isWithDoctors(request)) return request;
-  const isOlder = withoutDay(questionBody) === request.questionBody;
-  return isOlder ? { ...request, questionBody, id: undefined, linked: false } : request;
-}
-
-/** Whether a question finds its place in the form that opens next: another may have been typed there since. */
-export function canGiveBack({ questionBody }: ConsultationRequest): boolean {
-  const state = Constants.store?.getState();
-  return Boolean(state && questionBody && !keptQuestion(state));
-}
-
-/** Puts a question there, with its files. */
-export function giveBackQuestion(request: ConsultationRequest, writtenAt = Date.now()): boolean {
-  const isFree = canGiveBack(request);
-  if (isFree) Constants.store?.dispatch(keepQuestion({ ...questionIn(request), writtenAt }));
-  return isFree;
+/** Puts a question into the form that opens next, unless another was typed there since. */
+export function giveBackQuestion({ questionBody }: ConsultationRequest): void {
+  const { store } = Constants;
+  if (store && questionBody && !keptQuestion(store.getState())) store.dispatch(keepQuestion(questionBody));
 }
 
 /** A question that was left on the options or the form is not sent before the member presses Continue. */

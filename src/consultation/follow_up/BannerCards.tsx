@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import { BannerQuestion, RoundButton } from '#/consultation/records/banners/BannerQuestion';
 import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { isDue, sayAdvice } from './advice';
@@ -27,9 +27,8 @@ type FeelingProps = Answers & { patient?: ConsultationPatient; isMainPhr?: boole
 export function FeelingCard({ patient, isMainPhr, isBusy, onFollowUp, onDismiss }: FeelingProps) {
   const who = isMainPhr ? 'Main' : 'Other';
   const feel = t(`followUpFeel${who}${patient?.gender === 'male' ? 'Male' : 'Female'}`);
-  const how = [t(`followUpHow${who}`), patient?.name].filter(Boolean).join(' ');
   return (
-    <BannerQuestion text={listed([how, feel])}>
+    <BannerQuestion text={`${t(`followUpHow${who}`)} ${patient?.name ?? ''}${isRTL() ? '،' : ','} ${feel}`}>
       <RoundButton
         icon="ic_primary_face_good"
         label={t(isMainPhr ? 'feelingGood' : 'goodFeeling')}

@@ -1,42 +1,37 @@
-import { patientIdOf } from '#/consultation/shared/consultationRecord';
-import { patientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { sayLoss } from './cancelBooked';
 import { Appointment, FollowUpSheet, SHEET_GAP_MS } from './sheets/FollowUpSheet';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 type Actions = {
   /** What the member had begun goes on, and gives up the booked call once it is sent, if that still stands. */
   cancelCallback?: (replaces?: BookedCall) => void;
-  /** The member would rather have another doctor now, in place of the one who is booked. */
+  /** The member would rather have another doctor now. */
   onNewConsultation?: () => void;
 };
 
-type Props = Actions & { consultationData: Consultation };
+type Props = Actions & { consultationData: Consultation; hidePopUp: () => void };
 
-export function showCancelScheduled(consultationData: Consultation, actions: Actions): void {
-  QVActionSheet.show({ customView: <QVCancelScheduled {...actions} consultationData={consultationData} /> });
+/** `current` is the record as the server sends it, with its `scheduledWithLocation`. */
+export function showCancelScheduled(current: Consultation, actions: Actions): void {
+  const consultationData = { ...current, location: current.scheduledWithLocation };
+  QVActionSheet.show({
+    customView: (
+      <QVCancelScheduled {...actions} consultationData={consultationData} hidePopUp={QVActionSheet.hide} />
+    ),
+  });
 }
 
-/** A booked follow-up stands in the way of a consultation or of another one: cancel it, or look at it. */
-function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation }: Props) {
-  const { consultation_id, scheduled_to } = consultationData;
-  const patient = patientOf(consultationData);
-  const loss = sayLoss({ patient, scheduled_to });
+/** A booked follow-up stands in the way of another consultation: cancel it, or look at it. */
+export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewConsultation }: Props) {
+  const { consultation_id } = consultationData;
 
   const replace = () => {
-    QVActionSheet.hide();
-    const booked: BookedCall = {
-      consultation_id,
-      scheduled_to,
-      phr_id: patientIdOf(consultationData),
-      patient,
-    };
-    let isMeant = false;
+    hidePopUp();
+    const booked: BookedCall = { consultation_id };
     navigate('QVRejectReasons', {
       consultationId: consultation_id,
       mode: 'cancel',
@@ -44,20 +39,15 @@ function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation
       stopAutoRedirect: true,
       icon: 'ic_call_cancel',
       headerLabel: t('followUpCancelTitle'),
-      details: [loss, t('bookedUntilSent'), t('followUpCancelDescription')].join('\n'),
-      deed: t('replaceAppointment'),
-      backCtaTitle: t('back'),
+      details: `${t('bookedUntilSent')}\n${t('followUpCancelDescription')}`,
+      deed: t('continue'),
       keepReasons: (reasons) => Object.assign(booked, { reasons }),
-      onConfirm: async () => {
-        isMeant = true;
-        return undefined;
-      },
-      onClosed: () => isMeant && cancelCallback?.(booked),
+      onClosed: () => cancelCallback?.(booked),
     });
   };
 
   const view = () => {
-    QVActionSheet.hide();
+    hidePopUp();
     const props = { consultation: consultationData, onCancel: cancelCallback, onNewConsultation };
     setTimeout(() => openFollowUpPopUp({ ...props, fromCheckCurrent: true }), SHEET_GAP_MS);
   };
@@ -66,11 +56,11 @@ function QVCancelScheduled({ consultationData, cancelCallback, onNewConsultation
     <FollowUpSheet
       picture="ic_scheduled_circles"
       title={t('scheduledAlertTitle')}
-      description={`${t('scheduledAlertDesc')}\n${loss}`}
-      onClose={QVActionSheet.hide}
+      description={t('scheduledAlertDesc')}
+      onClose={hidePopUp}
     >
       <Appointment consultation={consultationData} />
-      <QVButton label={t('replaceAppointment')} onPress={replace} />
+      <QVButton label={t('newConsultaion')} onPress={replace} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </FollowUpSheet>
   );

@@ -1,16 +1,13 @@
 import { View } from 'react-native';
-import { ChatButton } from '#/consultation/records/ChatButton';
-import { questionOf, specialtyOf } from '#/consultation/shared/consultationRecord';
-import { PatientChip, patientOf } from '#/consultation/shared/PatientChip';
+import { specialtyOf } from '#/consultation/shared/consultationRecord';
+import { PatientChip } from '#/consultation/shared/PatientChip';
 import { followUpConsultations } from '#/core/endpoints';
-import { type Consultation, heldAt } from '#/core/records/consultations';
-import { hasLeftFamily } from '#/core/session/family';
+import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { timeOfDay } from '#/core/utils/dates';
+import { convertTo12 } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Subject } from '#/ui/buttons/Subject';
 import { Detail } from '#/ui/frame/Detail';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { useAction } from '#/ui/hooks/useAction';
@@ -26,10 +23,8 @@ const PAGE_SIZE = 50;
 
 const readPage = (offset: number) =>
   followUpConsultations({
-    expand:
-      'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion,offlineChatService',
-    fields:
-      'status,date_added,accepted_date,scheduled_to,recommended_at,consultation_id,parent_consultation_id,medium,language_id,location,info.questionBody,info.attachments',
+    expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
+    fields: 'date_added,recommended_at,consultation_id,medium,location,info.questionBody',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });
@@ -44,16 +39,14 @@ export function QVFollowUpList() {
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         extraData={data}
-        renderItem={({ item, index }) =>
-          hasLeftFamily(item.phr?.phr_id) ? null : (
-            <Row
-              key={item.consultation_id}
-              consultation={item}
-              index={index}
-              advice={data && adviceAbout(item, data)}
-            />
-          )
-        }
+        renderItem={({ item, index }) => (
+          <Row
+            key={item.consultation_id}
+            consultation={item}
+            index={index}
+            advice={data && adviceAbout(item, data)}
+          />
+        )}
         ListHeaderComponent={
           <View style={styles.heading}>
             <Text testID="followUpListTitle" accessibilityRole="header" style={styles.title}>
@@ -72,10 +65,9 @@ export function QVFollowUpList() {
 type RowProps = { consultation: Consultation; index: number; advice?: Consultation };
 
 function Row({ consultation, index, advice }: RowProps) {
-  const { location, recommendationInfo } = consultation;
+  const { location, info, date_added, recommendationInfo } = consultation;
   const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
-  const asked = localMoment(heldAt(consultation));
-  const question = questionOf(consultation);
+  const asked = localMoment(date_added);
 
   return (
     <View style={styles.card}>
@@ -90,25 +82,26 @@ function Row({ consultation, index, advice }: RowProps) {
         {asked.isValid() && (
           <>
             <Detail icon="ic_calendar_reskin" testID={`date_${index}`} text={asked.format('DD-MM-YYYY')} />
-            <Detail icon="ic_clock_daleel" testID={`time_${index}`} text={timeOfDay(asked)} />
+            <Detail
+              icon="ic_clock_daleel"
+              testID={`time_${index}`}
+              text={convertTo12(asked.format('HH:mm'), true)}
+            />
           </>
         )}
-        <PatientChip testID={`patientName_${index}`} name={patientOf(consultation)} />
+        <PatientChip testID={`patientName_${index}`} name={info?.patient?.name} />
       </View>
       <Text testID={`qBody_${index}`} numberOfLines={4} style={styles.text}>
-        {question}
+        {info?.questionBody}
       </Text>
       {advice && <Text style={styles.advice}>{sayAdvice(advice)}</Text>}
-      <Subject value={question ?? ''}>
-        <ChatButton consultation={consultation} />
-        <QVButton
-          secondary
-          label={t('ConsFollowUpCta')}
-          disabled={!recommendationInfo}
-          loading={isStarting}
-          onPress={start}
-        />
-      </Subject>
+      <QVButton
+        secondary
+        label={t('ConsFollowUpCta')}
+        disabled={!recommendationInfo}
+        loading={isStarting}
+        onPress={start}
+      />
     </View>
   );
 }

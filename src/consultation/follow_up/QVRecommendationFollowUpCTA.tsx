@@ -10,7 +10,7 @@ import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { adviceAbout, advisedDay, type FollowUps, isStillFollowed, sayAdvice } from './advice';
+import { adviceAbout, advisedDay, type FollowUps, isWithinFollowUpDays, sayAdvice } from './advice';
 import { followUpFacts, startFollowUp } from './followUpEntry';
 
 type Props = {
@@ -33,7 +33,7 @@ export function QVRecommendationFollowUpCTA({ consultationDetails, onlyAdvised }
   // Who can't learn what has become of it still reads what the doctor has written.
   const advice = followUps ? adviceAbout(consultationDetails, followUps) : consultationDetails;
   const isAdvised = advice && advisedDay(advice) !== undefined;
-  if (!isStillFollowed(consultationDetails) || (onlyAdvised && !isAdvised)) return null;
+  if (!isWithinFollowUpDays(consultationDetails) || (onlyAdvised && !isAdvised)) return null;
   return (
     <View style={styles.offer}>
       {!isAdvised && <Text style={styles.question}>{t('followUpCtaQuestion')}</Text>}

@@ -1,5 +1,5 @@
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
-import { isToCome, patientIdOf } from '#/consultation/shared/consultationRecord';
+import { isToCome, stageOf } from '#/consultation/shared/consultationRecord';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop, rememberScreen } from '#/core/navigation';
@@ -8,7 +8,6 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showCancelScheduled } from './QVCancelScheduled';
 import { openNoShiftsFollowUp } from './sheets/QVFollowUpNoShifts';
@@ -49,30 +48,22 @@ export async function startFollowUp(consultation: Consultation, from: From): Pro
   const current = await look();
   if (!isSameMember() || !isStillHere()) return;
   const goOn = (replaces?: BookedCall) =>
-    void setTimeout(() => {
-      const running = otherRunning();
-      if (running) showRunning(running, () => goOn(replaces));
-      else continueToFollowUp(consultation, from, replaces);
-    }, AFTER_CANCEL_MS);
+    void setTimeout(() => continueToFollowUp(consultation, from, replaces), AFTER_CANCEL_MS);
   const running = otherRunning();
+  if (running) return showRunning(running, goOn);
   // An appointment that could not be read is still booked.
-  if (current === undefined && !running) return void QVAlert.show({ title: t('errorOccurred') });
-  // Nobody gives up their place in the queue for a second one.
-  const booked = Constants.store?.getState().consultationInfo.booked;
-  const isAwaited = booked && isToCome(booked);
-  // Another patient's matters only to who books a second one: a doctor who comes at once leaves it alone.
-  if (isAwaited && isSameId(patientIdOf(booked), patientIdOf(consultation))) {
-    const onNewConsultation = () => newConsultationCallback(booked, from);
-    return showCancelScheduled(booked, { cancelCallback: goOn, onNewConsultation });
+  if (current === undefined) return void QVAlert.show({ title: t('errorOccurred') });
+  if (current && isToCome(current)) {
+    const onNewConsultation = () => newConsultationCallback(consultation, from);
+    return showCancelScheduled(current, { cancelCallback: goOn, onNewConsultation });
   }
-  // Nobody has two booked, though no doctor came to the first.
-  const unattended = booked && !isAwaited ? { consultation_id: booked.consultation_id } : undefined;
-  if (running) return showRunning(running, () => goOn(unattended));
 
   const { source }: EntryPoint = entryPoints[from];
   const about = { 'Consultation ID': consultation.consultation_id, Source: source };
   if (source) trackEvent('Followup Initiated', { ...followUpFacts(consultation), ...about });
-  continueToFollowUp(consultation, from, unattended);
+  // Nobody has two booked, though no doctor came to the first.
+  const unattended = current && stageOf(current) === 'booked' ? current : undefined;
+  continueToFollowUp(consultation, from, unattended && { consultation_id: unattended.consultation_id });
 }
 
 function continueToFollowUp(consultation: Consultation, from: From, replaces?: BookedCall): void {

@@ -1,11 +1,9 @@
 import { QVBookFollowUp } from './booking/QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './booking/QVConsultAnotherDoctor';
-import { QVFollowUpPreQ } from './booking/QVFollowUpPreQ';
 import { QVFollowUpList } from './QVFollowUpList';
 
 export const followUpRoutes = {
   QVFollowUpList: () => QVFollowUpList,
   QVBookFollowUp: () => QVBookFollowUp,
   QVConsultAnotherDoctor: () => QVConsultAnotherDoctor,
-  QVFollowUpPreQ: () => QVFollowUpPreQ,
 };

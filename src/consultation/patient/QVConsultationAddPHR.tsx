@@ -1,13 +1,13 @@
 import { Keyboard } from 'react-native';
-import { CHILD, OTHER, type PhrPerson, type PhrRelationType } from '#/core/records/health';
+import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
-import { isPregnancyApp } from '#/core/settings/edition';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { addPerson } from '#/phr/shared/addPerson';
 import { earliestChildBirth } from '#/phr/shared/age';
-import { genderOfRelation, isGenderAsked } from '#/phr/shared/relations';
+import { CHILD, genderOfRelation, isGenderAsked, OTHER } from '#/phr/shared/relations';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -20,29 +20,21 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
-import { AnswerTiles } from './AnswerTiles';
 import { DropDawnMenu } from './DropDawnMenu';
+import { TwoChoices } from './TwoChoices';
 
 type Params =
-  | {
-      /** Known already, by the number of the relation. */
-      relation?: number;
-      onComplete?: (phrId: number | undefined, name: string | undefined, person: PhrPerson) => Promise<void>;
-    }
+  | { onComplete?: (phrId: number | undefined, name: string | undefined, person: PhrPerson) => Promise<void> }
   | undefined;
 
 type Described = { name: string; birthDate: string; relationType?: PhrRelationType; gender?: Gender };
 
-/** Adds the patient to the health record: somebody of the family, in the pregnancy edition a child or a wife. */
+/** Adds the patient to the health record: somebody of the family, in the pregnancy edition a child. */
 export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>) {
-  const known = route.params?.relation ?? (isPregnancyApp() ? CHILD : undefined);
-  const isChildOnly = known === CHILD;
-  const { draft, change, drop } = useFormDraft<Described>('person', `patient ${known ?? ''}`, {
-    name: '',
-    birthDate: '',
-  });
+  const isChildOnly = isPregnancyApp();
+  const { draft, change, drop } = useFormDraft<Described>('person', 'patient', { name: '', birthDate: '' });
   const { name, birthDate, relationType, gender } = draft;
-  const relation = known ?? relationType?.phr_relation_type_id;
+  const relation = isChildOnly ? CHILD : relationType?.phr_relation_type_id;
   const asksGender = isGenderAsked(relation);
   const isDescribed = name.trim() !== '' && birthDate !== '' && relation !== undefined;
   const isComplete = isDescribed && (!asksGender || gender !== undefined);
@@ -69,14 +61,10 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
     <QVConsultationTemplate>
       <StepFrame
         title={
-          isChildOnly ? (
-            t('phr_add_new_child_navi')
-          ) : (
-            <>
-              {t('consAddPhrTitle')}
-              <Text style={styles.subtitle}>{` (${t('consAddPhrSubtitle')})`}</Text>
-            </>
-          )
+          <>
+            {t(pregnancyValue('phr_add_new_child_navi', 'consAddPhrTitle'))}
+            <Text style={styles.subtitle}>{` (${t('consAddPhrSubtitle')})`}</Text>
+          </>
         }
         titleID="consAddPhrTitle"
         actions={<QVButton label={t('add')} disabled={!isComplete} loading={isSaving} onPress={submitPhr} />}
@@ -94,11 +82,12 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
           testID="birthdayPlaceholder"
           upperPlaceHolder={t('pre_question_age_question')}
           placeholder={t('birthdayPlaceholder')}
+          maxDate={new Date()}
           minDate={isChildOnly ? earliestChildBirth().toDate() : undefined}
           defaultValue={birthDate}
           onChangeText={(date) => change({ birthDate: date })}
         />
-        {known === undefined && (
+        {!isChildOnly && (
           <Relations chosen={relationType} onChoose={(type) => change({ relationType: type })} />
         )}
         {asksGender && <GenderPicker chosen={gender} onChoose={(chosen) => change({ gender: chosen })} />}
@@ -123,7 +112,7 @@ function Relations({ chosen, onChoose }: ChoiceProps<PhrRelationType | undefined
 
 function GenderPicker(props: ChoiceProps<Gender | undefined>) {
   const options = (['male', 'female'] as const).map((value) => ({ value, label: t(value) }));
-  return <AnswerTiles question={t('gender')} options={options} {...props} />;
+  return <TwoChoices question={t('gender')} options={options} {...props} />;
 }
 
 const styles = createStyles({

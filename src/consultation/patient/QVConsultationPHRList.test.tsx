@@ -4,10 +4,8 @@ import dayjs from 'dayjs';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { popToTop } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import type { Member } from '#/core/records/member';
 import { clearConsultation, keptQuestion, updateUserInfo } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
+import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { fill, press, pressBack, showScreen } from '#/testing/screen';
 import { DateSheet } from '#/ui/fields/DateSheet';
@@ -35,41 +33,6 @@ test('ages are never rounded up, and under two years they are told in months', a
   await open();
   expect(screen.getByTestId('age_0')).toHaveTextContent('34 years');
   expect(screen.getByTestId('age_1')).toHaveTextContent('23 months');
-});
-
-test("the pregnancy edition tells a mother where the doctor can read others' records", async () => {
-  speak('ar', 'pregnancy');
-  await open();
-  const sister = { phr_id: 3, name: 'Samah', phr_relation_type_id: 9 };
-  const father = { phr_id: 4, name: 'Fahd', phr_relation_type_id: 1 };
-  act(() => void store.dispatch(updateUserInfo({ phrs: [...phrs(), sister, father] })));
-  expect(screen.getByText(/Samah، Fahd.*قلفورا/)).toBeVisible();
-  expect(screen.queryByText('Samah')).toBeNull();
-});
-
-test.each([
-  ['stands there', [{ phr_id: 3, name: 'Samah', phr_relation_type_id: 3, gender: 'female' }]],
-  ['is added', []],
-])("on a husband's account in the pregnancy edition his wife is the patient, who %s", async (_, wives) => {
-  speak('ar', 'pregnancy');
-  await open();
-  const [husband, son] = phrs();
-  const owner = { ...husband, name: 'Bandar', gender: 'male' };
-  const more = { gender: 'male', phrs: [owner, son, ...wives] } as Member;
-  act(() => void store.dispatch(updateUserInfo(more)));
-  network.answer(LINK, {});
-  network.answer('GET phrs', more.phrs ?? []);
-  network.answer('POST phrs', ({ data }) => ({ ...data, phr_id: 3 }));
-  if (wives.length) await press('Samah');
-  else {
-    await press(t('consultationForWife'));
-    await fill('name', 'Samah');
-    await press('birthdayPlaceholder');
-    act(() => screen.UNSAFE_getByType(DateSheet).props.onSave(dayjs(born(264)).toDate()));
-    await press(t('add'));
-    expect(network.sent('POST phrs')).toMatchObject([{ phr_relation_type_id: 3, gender: 'female' }]);
-  }
-  expect(store.getState().consultation?.patient).toMatchObject({ phrId: 3, gender: 'female' });
 });
 
 test.each([
@@ -105,7 +68,6 @@ test('while a link runs no other row counts, and going back cancels all but the 
   network.answer(LINK, after(3000, {}));
   network.answer('PUT consultations/9/cancel', status(500), { consultation_id: 9 });
   network.answer('GET consultations/9', { consultation_id: 9, status: 'pre_question' });
-  network.answer('DELETE consultations/9', status(204));
   network.answer('GET consultations/last', { consultation_id: 9, status: 'pre_question' });
   await press('Zaid');
   await press('Amal');

@@ -2,24 +2,21 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { linkPHR } from '#/consultation/flow/sendToDoctor';
-import { consultationScreen, giveBackQuestion, withoutConsultation } from '#/consultation/flow/steps';
+import { consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
 import { Next } from '#/consultation/shared/Next';
-import { leaveUnsent } from '#/consultation/tracking/giveUp';
+import { giveUp } from '#/consultation/tracking/giveUp';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import { type PhrPerson, WIFE } from '#/core/records/health';
+import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import { postConsultation } from '#/core/store/actions';
+import { keepQuestion, postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
+import { shownPersons } from '#/core/utils/shownPersons';
 import { ageText } from '#/phr/shared/age';
-import { accountOwner, isOwnPerson, lacksWife } from '#/phr/shared/relations';
-import { personName } from '#/phr/shared/shortName';
-import { leavesAnswers } from '#/questionnaires/shared/answersGiven';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
@@ -47,7 +44,6 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
 
   const [choose, isChoosing] = useAction(async (person: PhrPerson) => {
     setChosenId(person.phr_id);
-    if (!(await leavesAnswers(person.phr_id))) return;
     trackStep(SUBMITTED, request, { 'phr-id': person.phr_id, source: 'phr_list' });
     const linked = !(await linkPHR(request.id, person.phr_id)).failure;
     // Who went back meanwhile has cancelled the consultation.
@@ -55,10 +51,9 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
     await Next({ ...withPatient(request, person), ...(linked && { linked }) });
   });
 
-  const addPerson = async (relation?: number) => {
-    if (isChoosing || !(await leavesAnswers())) return;
+  const addPerson = () => {
+    if (isChoosing) return;
     navigate('QVConsultationAddPHR', {
-      relation,
       onComplete(phrId, _name, person) {
         trackStep(SUBMITTED, request, { 'phr-id': phrId, source: 'phr_form' });
         return Next(withNewPatient(request, person));
@@ -68,9 +63,9 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
 
   const leave = () => {
     if (stored?.id) {
-      leaveUnsent(stored.id);
-      giveBackQuestion(stored);
+      giveUp(stored.id);
       const { questionBody, ...question } = withoutConsultation(stored);
+      if (questionBody) dispatch(keepQuestion(questionBody));
       dispatch(postConsultation({ ...question, screen: consultationScreen.inConsultationForm }));
     }
     // The check of the phone closes the form, and the question would go with this screen.
@@ -80,65 +75,49 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   };
 
   if (!member) return null;
-  const others = listed(member.unlisted?.map(personName) ?? []);
   return (
     <QVConsultationTemplate backAction={leave}>
       <StepFrame title={t('consPhrSelectTitle')} titleID="consPhrSelectTitle">
-        {lacksWife(member) && (
-          <View style={styles.above}>
-            <AddRow label={t('consultationForWife')} onPress={() => addPerson(WIFE)} />
-          </View>
-        )}
-        {member.phrs?.map((person, index) => (
+        {shownPersons(member.phrs ?? []).map((person, index) => (
           <PersonRow
             key={person.phr_id}
             person={person}
             index={index}
             isBusy={isChoosing && person.phr_id === chosenId}
-            isClosed={isChoosing && person.phr_id !== chosenId}
             onPress={() => choose(person)}
           />
         ))}
-        <AddRow
-          label={t(pregnancyValue('phr_list_add_child', 'consAddNewPhr'))}
-          onPress={() => addPerson()}
-        />
-        {isPregnancyApp() && member.gender !== 'male' && (
-          <Text style={styles.note}>{t('adultGoesUnderOwnName')}</Text>
-        )}
-        {others && <Text style={styles.note}>{t('othersHaveRecords', others)}</Text>}
+        <AddRow label={t('consAddNewPhr')} onPress={addPerson} />
       </StepFrame>
     </QVConsultationTemplate>
   );
 }
 
-type RowProps = { person: PhrPerson; index: number; isBusy: boolean; isClosed: boolean; onPress: () => void };
+type RowProps = { person: PhrPerson; index: number; isBusy: boolean; onPress: () => void };
 
-function PersonRow({ person, index, isBusy, isClosed, onPress }: RowProps) {
-  const name = personName(person);
-  const owner = person.name && isOwnPerson(person) && `(${accountOwner(person.gender)})`;
+function PersonRow({ person, index, isBusy, onPress }: RowProps) {
+  const me = isOwnPerson(person) && `(${t('me')})`;
   const gender = person.gender && t(person.gender);
   const age = ageText(person.date_of_birth);
   return (
     <Pressable
       testID={`phr_${index}`}
-      accessibilityLabel={[name, owner, gender, age].filter(Boolean).join(', ')}
+      accessibilityLabel={[me, person.name, gender, age].filter(Boolean).join(', ')}
       aria-busy={isBusy}
-      disabled={isClosed}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, (pressed || isBusy) && styles.chosen, isClosed && styles.closed]}
+      style={({ pressed }) => [styles.row, (pressed || isBusy) && styles.chosen]}
     >
       <LoggedUserImage image={!isStockPicture(person.imageLink) && person.imageLink} />
       <View style={styles.lines}>
         <View style={styles.line}>
-          <Text testID={`username_${index}`} style={styles.name}>
-            {name}
-          </Text>
-          {owner ? (
-            <Text testID="me" style={styles.owner}>
-              {owner}
+          {me ? (
+            <Text testID="me" style={styles.me}>
+              {me}
             </Text>
           ) : null}
+          <Text testID={`username_${index}`} style={styles.name}>
+            {person.name}
+          </Text>
         </View>
         <View style={styles.line}>
           {gender ? (
@@ -171,14 +150,11 @@ const styles = createStyles({
     borderColor: '$gray6',
     borderRadius: 12,
   },
-  above: { marginBottom: 10 },
   chosen: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
-  closed: { opacity: 0.5 },
   lines: { flex: 1 },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
-  owner: { color: '$gray2', fontSize: '$12n', lineHeight: 26 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  me: { color: '$gray3', fontSize: '$14n', lineHeight: 26 },
   name: { flexShrink: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  note: { marginTop: 12, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   divider: { width: 1, height: 12, backgroundColor: '$gray5' },
 });

@@ -10,14 +10,8 @@ async function open(ids: (number | string)[]) {
   await signIn();
   await show();
   const serviceReason = ids.map((reason_id) => ({ reason_id }));
-  const info = { questionBody: 'Fever since last night', patient: { name: 'Sami Haddad' } };
-  act(() => showConsultationNotComplete({ consultation_id: 9, serviceReason, info }));
+  act(() => showConsultationNotComplete({ consultation_id: 9, serviceReason }, 'Once more?'));
 }
-
-test('whoever asks again reads first what will be sent, and about whom', async () => {
-  await open([]);
-  for (const text of ['Fever since last night', 'Sami']) expect(screen.getByText(text)).toBeVisible();
-});
 
 test.each([
   { ids: [1], offered: ['Call', 'Chat'] },

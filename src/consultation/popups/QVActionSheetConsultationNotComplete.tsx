@@ -1,15 +1,11 @@
 import { ActivityIndicator, View } from 'react-native';
-import { questionOf } from '#/consultation/shared/consultationRecord';
-import { PatientOf } from '#/consultation/shared/PatientChip';
 import { recall } from '#/consultation/shared/recall';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
 import type { Consultation, Medium } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { otherName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -19,7 +15,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/text/Text';
-import { HeldAt } from './HeldAt';
+import { AskedAt } from './DateAndTime';
 
 /** `reasons` are those of the server's table that call for the medium. */
 const MEDIUMS = [
@@ -27,18 +23,18 @@ const MEDIUMS = [
   { medium: 'Chat', icon: 'ic_chat_reskin', label: 'chatBtnTitle', reasons: [38, 54, 59] },
 ] as const;
 
-type Props = { consultation: Partial<Consultation> };
+type Props = { consultation: Partial<Consultation>; title: string };
 
 /** Offers to have a consultation again that did not come to its end. */
-export function showConsultationNotComplete(consultation: Partial<Consultation>): void {
-  trackEvent('Consultation Repeat Presented', { Platform: device.os });
-  QVActionSheet.show({ customView: <QVActionSheetConsultationNotComplete consultation={consultation} /> });
+export function showConsultationNotComplete(consultation: Partial<Consultation>, title: string): void {
+  QVActionSheet.show({
+    disableScroll: true,
+    customView: <QVActionSheetConsultationNotComplete consultation={consultation} title={title} />,
+  });
 }
 
-function QVActionSheetConsultationNotComplete({ consultation }: Props) {
-  const { consultation_id: consultationId, memberServiceReason, serviceReason } = consultation;
-  const question = questionOf(consultation);
-  const other = otherName(consultation.phr_id ?? undefined);
+function QVActionSheetConsultationNotComplete({ consultation, title }: Props) {
+  const { consultation_id: consultationId, date_added, memberServiceReason, serviceReason } = consultation;
   const close = useCloseSheet();
 
   const reasonIds = (memberServiceReason ?? serviceReason ?? []).map(({ reason_id }) => Number(reason_id));
@@ -68,21 +64,9 @@ function QVActionSheetConsultationNotComplete({ consultation }: Props) {
     <View style={styles.sheet}>
       <QVImage source="ic_new_bottom_bar_phone" tintColor={themeValue('$primaryColor')} style={styles.icon} />
       <Text accessibilityRole="header" style={styles.title}>
-        {/* The own doctor of a follow-up comes only at a new appointment, which the home offers. */}
-        {consultation.scheduled_to
-          ? t('consultAnotherDoctor')
-          : other
-            ? t('MakeConsultationAgainFor', other)
-            : t('MakeConsultationAgain')}
+        {title}
       </Text>
-      <HeldAt consultation={consultation} />
-      <PatientOf consultation={consultation} />
-      {question ? (
-        <>
-          <Text style={styles.body}>{t('sentAsItStands')}</Text>
-          <Text style={styles.question}>{asWritten(question)}</Text>
-        </>
-      ) : null}
+      {date_added && <AskedAt moment={date_added} />}
       <Text style={styles.body}>{t('lastConsCallCompleteRepeatDesc')}</Text>
       <View style={styles.mediums}>
         {offered.map(({ medium, icon: mark, label }) => (
@@ -120,7 +104,6 @@ const styles = createStyles({
   icon: { width: 48, height: 48 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   body: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  question: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   mediums: { alignSelf: 'stretch', flexDirection: 'row', gap: 12, marginTop: 12 },
   medium: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 14, borderRadius: 12 },
   wide: { flexDirection: 'row', backgroundColor: '$primaryColor' },

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { PatientOf } from '#/consultation/shared/PatientChip';
 import { recall } from '#/consultation/shared/recall';
 import type { Consultation } from '#/core/records/consultations';
 import { updateModalView } from '#/core/store/actions';
@@ -56,9 +55,6 @@ export function QVRecallPopUp({ consultation, duration, onDecline }: Props) {
         <Text style={styles.small}>
           {`${t('durationOfCall')}: ${counted('minutesCounted', Math.floor(duration / 60))} ${counted('secondsCounted', Math.floor(duration % 60))}`}
         </Text>
-        <View style={styles.patient}>
-          <PatientOf consultation={consultation} />
-        </View>
       </View>
       <View style={styles.half}>
         <Text accessibilityRole="header" style={styles.title}>
@@ -87,7 +83,6 @@ const styles = createStyles({
   },
   name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   small: { color: '$gray3', fontSize: '$13n', lineHeight: 22, textAlign: 'center' },
-  patient: { alignItems: 'center', marginTop: 4 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34, textAlign: 'center' },
   message: { marginBottom: 24, color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
 });

@@ -1,85 +1,58 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
-import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
+import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { typedNumber } from '#/core/utils/numbers';
-import { getGenderKey } from '#/core/utils/people';
-import { areMeasuresMeant, recordedWeight } from '#/phr/shared/areMeasuresMeant';
+import { convertToEnglishNum } from '#/core/utils/numbers';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isWeightOld, measureText, possibleMeasure, withholdWeight } from '#/phr/shared/measures';
-import { shortName } from '#/phr/shared/shortName';
-import { Whose } from '#/phr/shared/Whose';
+import { isWithin, measureRange, measureText, sentMeasure } from '#/phr/shared/measures';
+import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
+import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
-import { lastOpenedNow, useIsAside } from '#/ui/overlays/asides';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { maySmoke, needsHeight } from './missingAnswers';
-import { HEIGHT, isSound, type Measure, SlidingMeasure, WEIGHT } from './SlidingMeasure';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
+import { maySmoke } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
+/** What the sliders span. Whoever is beyond it types the figure. */
+const HEIGHT = { name: 'height', label: 'preQsHeight', unit: 'unit_cm', least: 45, most: 220 } as const;
+const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2, most: 200 } as const;
+
+type Measure = typeof HEIGHT | typeof WEIGHT;
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
-type Person = Vitals &
-  Pick<PhrPerson, 'phr_id' | 'name' | 'image' | 'phr_relation_type_id' | 'age' | 'date_of_birth' | 'gender'>;
+type Person = Vitals & Pick<PhrPerson, 'phr_id' | 'age' | 'date_of_birth'>;
 
 type Props = {
   userData: Person;
   submitData: SubmitData<Vitals>;
   /** As the body of a sheet, to correct the values. */
   previewMode?: boolean;
-  /** Gets what was typed and not saved when the sheet closes. It doesn't wait for the end of what comes over it. */
-  onClose?: (measured: Vitals) => void;
 };
 
 /** Asks for the patient's height and weight, and whether an adult smokes. */
-export function QVConsultationGenericInfo({ userData, submitData, previewMode, onClose }: Props) {
+export function QVConsultationGenericInfo({ userData, submitData, previewMode }: Props) {
   // What was typed for one consultation and not sent is no answer in the next.
   const consultationId = useAppSelector((state) => state.consultation?.id);
-  // A correction starts from the figure that it corrects.
-  const isOld = !previewMode && isWeightOld(userData);
-  const mayBeUnknown = !previewMode && (isOld || !Number(userData.weight));
-  const { draft, change, drop, isBegun } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
+  const { draft, change, drop } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
     height: firstText(userData, HEIGHT),
-    weight: isOld ? '' : firstText(userData, WEIGHT),
+    weight: firstText(userData, WEIGHT),
     smoker: userData.smoker ?? '',
-    isUnweighed: false,
   });
   const { height, weight, smoker } = draft;
   const asksSmoking = maySmoke(userData);
-  const name = shortName(userData);
-  const isHeightOptional = !needsHeight(userData);
-  const isHeightAnswered = isSound(height, userData, HEIGHT) || (isHeightOptional && height === '');
-  // Whoever only corrects the height knows the weight no better than before.
-  const isUnweighed = previewMode ? weight === '' && !userData.weight : draft.isUnweighed;
-  const isWeightAnswered = isUnweighed || isSound(weight, userData, WEIGHT);
-  const isAnswered = isHeightAnswered && isWeightAnswered && (!asksSmoking || smoker !== '');
-
-  const close = useEffectEvent(() => {
-    const measured = { ...(height && { height: typedNumber(height) }), weight: typedNumber(weight) };
-    if (isBegun() && isAnswered) onClose?.(measured);
-  });
-  useEffect(() => () => close(), []);
-  const [opened] = useState(lastOpenedNow);
-  const isCut = useIsAside(opened) && onClose !== undefined;
-  useEffect(() => {
-    if (isCut) QVActionSheet.discard(opened);
-  }, [isCut, opened]);
+  const isAnswered = !asksSmoking || smoker !== '';
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    if (isUnweighed) withholdWeight(userData);
-    // What the record lacks and nobody has given is no change, and a server may refuse an empty one.
-    const measured = {
-      ...((height || userData.height) && { height: typedNumber(height) }),
-      ...((weight || userData.weight) && { weight: typedNumber(weight) }),
-    };
-    if (!(await areMeasuresMeant(userData, measured))) return;
+    const measured = { height: sentMeasure(height), weight: sentMeasure(weight) };
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
   });
 
@@ -88,33 +61,18 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
       <SlidingMeasure
         person={userData}
         measure={HEIGHT}
-        isOptional={isHeightOptional}
         text={height}
         onChange={(text) => change({ height: text })}
       />
       <SlidingMeasure
         person={userData}
         measure={WEIGHT}
-        note={isOld ? recordedWeight(userData) : undefined}
         text={weight}
-        onChange={(text) => change({ weight: text, isUnweighed: false })}
+        onChange={(text) => change({ weight: text })}
       />
-      {/* Without scales they would invent one, which stays in the record, and doses go by it. */}
-      {mayBeUnknown && (
-        <QVCheckBox
-          label={t('weightNotKnown')}
-          checked={isUnweighed}
-          valueChanged={(isTicked) => change({ isUnweighed: isTicked, ...(isTicked && { weight: '' }) })}
-          style={styles.unknown}
-        />
-      )}
       {asksSmoking && (
-        <AnswerTiles
-          question={
-            userData.gender && name
-              ? t(`pre_question_smoking_question_${getGenderKey(userData.gender)}`, name)
-              : t('pre_question_smoking_question')
-          }
+        <TwoChoices
+          question={t('pre_question_smoking_question')}
           options={[
             { value: 'yes', label: t('isSmoker') },
             { value: 'no', label: t('nonSmoker') },
@@ -128,7 +86,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
   const button = (
     <QVButton
       label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-      disabled={!isAnswered}
+      disabled={!isAnswered || !isSound(height, userData, HEIGHT) || !isSound(weight, userData, WEIGHT)}
       loading={isSaving}
       onPress={submit}
     />
@@ -136,7 +94,6 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
 
   return previewMode ? (
     <View style={styles.sheet}>
-      <Whose patient={userData} style={styles.whose} />
       {questions}
       {button}
     </View>
@@ -147,40 +104,93 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode, o
   );
 }
 
-/**
- * Has them corrected in a sheet. `save` gets what was changed, and answers whether it has taken that. `onCut` gets it when
- * something else has closed the sheet, such as a doctor who comes.
- */
-export function editVitals(
-  userData: Person,
-  save: (vitals: Vitals) => boolean | Promise<boolean>,
-  onCut?: (measured: Vitals) => void,
-): void {
-  let isClosed = false;
+/** Has them corrected in a sheet. `save` gets what was changed, and answers whether it has taken that. */
+export function editVitals(userData: Person, save: (vitals: Vitals) => boolean | Promise<boolean>): void {
   const submit: SubmitData<Vitals> = async (vitals, done) => {
     QVActionSheet.hide();
     if (await save(changedFields(userData, vitals))) await done?.();
   };
   QVActionSheet.show({
-    callBackAction() {
-      isClosed = true;
-    },
-    customView: (
-      <QVConsultationGenericInfo
-        previewMode
-        userData={userData}
-        submitData={submit}
-        onClose={onCut && ((measured) => isClosed || onCut(changedFields(userData, measured)))}
-      />
-    ),
+    customView: <QVConsultationGenericInfo previewMode userData={userData} submitData={submit} />,
   });
 }
 
 /** A recorded value. One that nobody of the age has is asked for again. */
-const firstText = (person: Person, { name }: Measure): string => measureText(possibleMeasure(name, person));
+function firstText(person: Person, measure: Measure): string {
+  const text = measureText(person[measure.name]);
+  return isSound(text, person, measure) ? text : '';
+}
+
+const isSound = (text: string, person: Person, measure: Measure): boolean =>
+  isWithin(Number(text), measureRange(measure.name, person));
+
+type FieldProps = { person: Person; measure: Measure; text: string; onChange: (text: string) => void };
+
+/** One value, to type or to slide to. */
+function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
+  const { name, label, unit } = measure;
+  const span = measureRange(name, person, measure);
+  const range = measureRange(name, person);
+  const slider = useRef<QVSliderHandle>(null);
+  // A number passes through values that are too small while it is typed.
+  const [hasLeft, setHasLeft] = useState(false);
+  useEffect(() => slider.current?.updateValue(text), [text]);
+
+  return (
+    <View style={styles.measure}>
+      <View style={styles.row}>
+        <Text style={styles.label}>
+          {t(label)} <Text style={styles.unit}>{t(unit)}</Text>
+        </Text>
+        <QVMeasureField
+          testID={name}
+          name={name}
+          person={person}
+          mandatory
+          onBlurValidate
+          removePlaceHolder
+          upperPlaceHolder={t(label)}
+          value={text}
+          onChangeText={(typed) => onChange(convertToEnglishNum(typed))}
+          onFocus={() => setHasLeft(false)}
+          onBlur={() => setHasLeft(true)}
+          errorStyle={styles.hidden}
+          textStyle={styles.number}
+          style={styles.field}
+        />
+      </View>
+      <QVSlider
+        ref={slider}
+        testID={`${name}_slider`}
+        label={t(label)}
+        minimumValue={span.least}
+        maximumValue={span.most}
+        onValueChange={(value) => onChange(String(Math.trunc(value)))}
+        containerStyle={styles.slider}
+      />
+      <View aria-hidden style={styles.row}>
+        <Text style={styles.bound}>{span.least}</Text>
+        <Text style={styles.bound}>{span.most}</Text>
+      </View>
+      {hasLeft && !isSound(text, person, measure) ? (
+        <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
+          {t('numberBetween', range.least, range.most)}
+        </AnnouncedText>
+      ) : null}
+    </View>
+  );
+}
 
 const styles = createStyles({
   sheet: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 16 },
-  whose: { marginBottom: 12 },
-  unknown: { marginBottom: 12 },
+  measure: { marginBottom: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  label: { flex: 1, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  unit: { color: '$gray3', fontFamily: '$fontRegularNew' },
+  field: { width: 84, marginBottom: -8 },
+  number: { fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
+  error: { marginTop: 4, marginBottom: 0 },
+  hidden: { display: 'none' },
+  slider: { margin: 0 },
+  bound: { minWidth: 30, color: '$gray3', fontSize: '$10n', textAlign: 'center' },
 });

@@ -1,25 +1,18 @@
 import { useState } from 'react';
-import { AnswerTiles } from '#/consultation/patient/AnswerTiles';
+import { TwoChoices } from '#/consultation/patient/TwoChoices';
+import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
-import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
-import { isOwnPerson } from '#/phr/shared/relations';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { countedFor, isPregnant, mayBreastfeed, pregnancyOf, saidMaybe } from '#/pregnancy/shared/isPregnant';
-import { recordStart, settleStart } from '#/pregnancy/shared/startDay';
-import { canRunSince, dueDay, isLongOverdue } from '#/pregnancy/shared/weeks';
+import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { canRunSince } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { dayText } from '#/ui/text/dayText';
-import { Text } from '#/ui/text/Text';
 import type { SubmitData } from './stepContract';
-
-type Answer = 'yes' | 'maybe' | 'no';
 
 type Props = { user: PhrPerson } & (
   | { previewMode?: false; submitData: SubmitData<{ having_pregnancy: string }> }
@@ -27,23 +20,14 @@ type Props = { user: PhrPerson } & (
   | { previewMode: true; submitData: SubmitData<string> }
 );
 
-/**
- * Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here, unless it is only a "maybe",
- * of which the doctor alone hears. Nothing that the record says is an answer for today: a pregnancy may have been lost since.
- */
+/** Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. */
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
-  const pregnancy = isPregnant(user) ? pregnancyOf(user) : undefined;
-  // What was counted before she signed in may be her sister's.
-  const own = pregnancy?.isGuests ? undefined : pregnancy;
-  const counted = (own ?? countedFor(user))?.date_of_last_period_first_day;
-  const [answer, setAnswer] = useState<Answer | undefined>(previewMode ? 'yes' : undefined);
-  const [date, setDate] = useState((!previewMode && counted) || '');
+  const known = previewMode || isPregnant(user);
+  const pregnancy = previewMode || !known ? undefined : pregnancyOf(user);
+  const [isYes, setIsYes] = useState(known);
+  const [date, setDate] = useState(pregnancy?.date_of_last_period_first_day ?? '');
   const [isDateWrong, setIsDateWrong] = useState(false);
-  const [isOver, setIsOver] = useState(false);
-  const isYes = answer === 'yes';
-  // Its day may be reckoned back from an ultrasound, and no last period that she remembers.
-  const isKnown = !previewMode && own !== undefined && !own.pregnancyType;
 
   const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
     const isPossible = canRunSince(chosen);
@@ -52,83 +36,56 @@ export function QVConsultationPregnancy(props: Props) {
     if (!isPossible) field.clear();
   };
 
-  const settle = () => settleStart(date, counted, user);
-  const record = async (day: string): Promise<boolean> => {
-    const response = await recordStart(day, user);
+  const record = async (): Promise<boolean> => {
+    const response = await setPregnancy({ date_of_last_period_first_day: date, phr_id: user.phr_id });
     if (response.code !== 200) showAllResponseMessage(response);
     return response.code === 200;
   };
 
   const [submit, isSaving] = useAction(async () => {
     if (props.previewMode) {
-      const day = await settle();
-      if (day && (await record(day))) await props.submitData(day);
-      return;
+      if (await record()) await props.submitData(date);
+    } else if (isYes) {
+      const isRecorded = !pregnancy?.pregnancyType && date === pregnancy?.date_of_last_period_first_day;
+      await props.submitData({ having_pregnancy: 'yes' }, isRecorded ? undefined : record);
+    } else {
+      await props.submitData({ having_pregnancy: 'no' }, () => denyPregnancy(user));
     }
-    // An older one must be over, whatever she says of today.
-    if (!isOver && (answer === 'no' || isLongOverdue(pregnancyOf(user) ?? null))) {
-      const isDenied = await denyPregnancy(user);
-      if (isDenied === false) setAnswer('yes');
-      if (!isDenied) return;
-      setIsOver(true);
-    }
-    const isNew = isYes && date !== '' && !isKnown;
-    const day = isNew ? await settle() : '';
-    if (day === undefined) return;
-    if (answer === 'maybe' && user.phr_id) saidMaybe.add(user.phr_id);
-    else saidMaybe.remove(user.phr_id);
-    await props.submitData(
-      { having_pregnancy: answer === 'no' ? 'no' : 'yes' },
-      day ? () => record(day) : undefined,
-    );
   });
 
-  const due = dayText(dueDay(date));
-  // A mother who asks for a pregnant daughter would answer for her, into her own record.
-  const isAsked = isPregnancyApp() && isOwnPerson(user);
   return (
     <StepFrame
       title={!previewMode && t('preQsGenericTitle')}
       actions={
         <QVButton
           label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-          disabled={!answer || (previewMode && !date)}
+          disabled={isYes === undefined || (isYes && !date)}
           loading={isSaving}
           onPress={submit}
         />
       }
     >
       {!previewMode && (
-        <AnswerTiles
-          question={t(isAsked ? 'areYouPregnant' : 'preQsAreYouPregnant')}
+        <TwoChoices
+          question={t('preQsAreYouPregnant')}
           options={[
             { value: 'yes', label: t('yes') },
-            { value: 'maybe', label: t('maybe') },
             { value: 'no', label: t('no') },
           ]}
-          chosen={answer}
-          onChoose={setAnswer}
+          chosen={isYes === undefined ? undefined : isYes ? 'yes' : 'no'}
+          onChoose={(answer) => setIsYes(answer === 'yes')}
         />
       )}
-      {answer && mayBreastfeed(user) && (
-        <AnnouncedText style={styles.due}>{t('tellBreastfeeding')}</AnnouncedText>
-      )}
-      {isYes && !isKnown && (
+      {isYes && (
         <QVTextField
           type="date"
           testID="preQsLastPeriodDate"
-          mandatory={previewMode}
-          placeholder={
-            previewMode ? t('preQsLastPeriodDate') : `${t('preQsLastPeriodDate')} ${t('optional')}`
-          }
+          mandatory
+          placeholder={t('preQsLastPeriodDate')}
           defaultValue={date}
+          maxDate={new Date()}
           onChangeText={chooseDate}
         />
-      )}
-      {isYes && date !== '' && (
-        <Text style={styles.due}>
-          {isKnown ? `${t('pregnancy_due_date')} ${due}` : t('dueByThisDay', due)}
-        </Text>
       )}
       {isYes && isDateWrong && (
         <AnnouncedText accessibilityRole="alert" style={QVTextField.style.errorLbl}>
@@ -138,5 +95,3 @@ export function QVConsultationPregnancy(props: Props) {
     </StepFrame>
   );
 }
-
-const styles = createStyles({ due: { color: '$gray2', fontSize: '$12n', lineHeight: 24 } });

@@ -2,14 +2,16 @@ import { isCall } from '#/consultation/shared/consultationRecord';
 import { getPhrData } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
-import { isGrowing } from '#/phr/shared/age';
-import { isWeightOld } from '#/phr/shared/measures';
-import { isIncomplete } from '#/phr/shared/recordLists';
+import { dayOf, today } from '#/core/utils/days';
+import { isUnanswered } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
-import { type HistoryKind, historyKinds } from '#/questionnaires/shared/commonEntries';
-import { unlisted, withMedicinesNow } from '#/reminders/shared/medicinesNow';
+import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
 
+/** The lists of a medical history, in the order in which they are asked. */
+export const historyKinds = ['disease', 'drug', 'allergy'] as const;
+
+export type HistoryKind = (typeof historyKinds)[number];
 export type PatientQuestion = 'vitals' | 'pregnancy' | 'phone' | 'checklist' | HistoryKind;
 
 type Asking = Pick<ConsultationRequest, 'medium' | 'newPhr'>;
@@ -23,32 +25,30 @@ export const readPatient = (id: number | undefined) => getPhrData({ id, expand }
 /** The same, with the medicines that the record may lack. */
 export const readForQuestions = (id: number | undefined) => withMedicinesNow(id, readPatient(id));
 
+const takesUnlisted = ({ takesNow = [] }: PhrPerson): boolean => takesNow.length > 0;
+
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
-/** Who doesn't know that of a child or a parent would invent one, and no dose goes by it. */
-export const needsHeight = (person: PhrPerson): boolean => isOwnPerson(person) && !isGrowing(person);
+/** Whoever is known to be pregnant is so at any age. */
+export const mayBePregnant = (person: PhrPerson): boolean =>
+  person.gender?.toLowerCase() === 'female' &&
+  (isPregnant(person) || (Number(person.age) > 16 && Number(person.age) <= 45));
+
+const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
 
 /** The server counts 0 years for a baby, and for somebody whose birth date it lacks. */
 const isAgeKnown = ({ age, date_of_birth }: PhrPerson): boolean =>
   Boolean(age) || (age === 0 && Boolean(date_of_birth));
 
-/** Whoever is known to be pregnant is so at any age. */
-export const mayBePregnant = (person: PhrPerson): boolean =>
-  person.gender?.toLowerCase() === 'female' &&
-  (isPregnant(person) || !isAgeKnown(person) || (Number(person.age) > 16 && Number(person.age) <= 45));
-
-/**
- * Whether the record still says what its doctor was told a while ago. A "maybe pregnant" has left it with him, and an old
- * weight has come back.
- */
-export const saysAsTold = (person: PhrPerson): boolean =>
-  !isWeightOld(person) && !(mayBePregnant(person) && isPregnant(person) === undefined);
-
-const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
+/** At this age a weight of last month is wrong, and doses go by it. */
+const outgrowsWeight = ({ date_of_birth }: PhrPerson): boolean => {
+  const birth = dayOf(date_of_birth);
+  return birth.isValid() && today().diff(birth, 'year') < 2;
+};
 
 /**
  * What the doctor needs and the record lacks, in the order in which it is asked. Without the checklist, each list that
- * has no answer yet, or only a bare "yes", is asked for, though it may hold what was told on another occasion.
+ * has no answer yet, or only a bare "yes", is asked for.
  */
 export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): PatientQuestion[] {
   const isMember = isOwnPerson(person);
@@ -56,24 +56,15 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
   const asked: [PatientQuestion, boolean | undefined][] = [
     [
       'vitals',
-      (!person.height && needsHeight(person)) ||
-        !person.weight ||
-        isWeightOld(person) ||
-        (maySmoke(person) && !person.smoker),
+      !person.height || !person.weight || (maySmoke(person) && !person.smoker) || outgrowsWeight(person),
     ],
-    ['pregnancy', !person.gender || mayBePregnant(person)],
-    ['phone', !isMember && isCall(medium) && mayHavePhone(person)],
+    ['pregnancy', !person.gender || !isAgeKnown(person) || mayBePregnant(person)],
+    ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],
     ['checklist', newPhr || (isMember && wasNeverAsked)],
   ];
   const questions = asked.filter(([, isAsked]) => isAsked).map(([question]) => question);
   if (questions.includes('checklist')) return questions;
-  const isOpen = (kind: HistoryKind) => isIncomplete(person, kind) || unlisted(person, kind).length > 0;
+  const isOpen = (kind: HistoryKind) =>
+    isUnanswered(person, kind) || (kind === 'drug' && takesUnlisted(person));
   return [...questions, ...historyKinds.filter(isOpen)];
 }
-
-/**
- * What a booked doctor would read wrongly, or not at all: an old weight, medicines that were prescribed since. A "maybe
- * pregnant" can't wait for him in the record, and whom he calls is said where he is booked.
- */
-export const bookedQuestionsOf = (person: PhrPerson): PatientQuestion[] =>
-  preQuestionsOf(person, {}).filter((question) => question !== 'pregnancy');

@@ -4,7 +4,6 @@ import { maySmoke } from '#/consultation/pre_questions/missingAnswers';
 import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { withheldWeight } from '#/phr/shared/measures';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
@@ -12,12 +11,16 @@ import { Text } from '#/ui/text/Text';
 const NARROW_ICON = { width: 18, height: 20 };
 const WIDE_ICON = { width: 23, height: 20 };
 
-type VitalsProps = Pick<PhrPerson, 'phr_id' | 'height' | 'weight' | 'smoker' | 'age'> & { isEdit?: boolean };
+type VitalsProps = Pick<PhrPerson, 'height' | 'weight' | 'smoker' | 'age'> & {
+  hasUnits?: boolean;
+  isEdit?: boolean;
+};
 
 /** The patient's height and weight, and whether an adult smokes. */
-export function VitalsBoxes({ phr_id, height, weight, smoker, age, isEdit }: VitalsProps) {
+export function VitalsBoxes({ height, weight, smoker, age, hasUnits, isEdit }: VitalsProps) {
   const asksSmoking = maySmoke({ age });
-  const withUnit = (value: VitalsProps['height'], unit: TextKey) => value && `${value} ${t(unit)}`;
+  const withUnit = (value: VitalsProps['height'], unit: TextKey) =>
+    value && hasUnits ? `${value} ${t(unit)}` : value;
   return (
     <View style={styles.row}>
       <EditableInfoBox
@@ -34,7 +37,7 @@ export function VitalsBoxes({ phr_id, height, weight, smoker, age, isEdit }: Vit
         icon="ic_weight2"
         iconSize={NARROW_ICON}
         labelKey="Weight"
-        value={withUnit(weight, 'measurementTool_kilogram') || (withheldWeight(phr_id) && t('notKnownNow'))}
+        value={withUnit(weight, 'measurementTool_kilogram')}
         last={!asksSmoking}
       />
       {asksSmoking && (

@@ -2,38 +2,29 @@ import { View } from 'react-native';
 import { mayBePregnant } from '#/consultation/pre_questions/missingAnswers';
 import { editVitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
-import { getPregnancyHistory } from '#/core/endpoints';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { PhrPerson, PhrRecord } from '#/core/records/health';
-import { hasBeenBorn } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { emptyListText, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { ageText } from '#/phr/shared/age';
+import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
-import { sayRemoval } from '#/phr/shared/useRemoval';
-import {
-  isJustOver,
-  mayBeBreastfed,
-  saidMaybe,
-  untoldEnds,
-  withItsChild,
-} from '#/pregnancy/shared/isPregnant';
-import { countedSince, hasGoneOn, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
+import { useRemoval } from '#/phr/shared/useRemoval';
 import { latestWeight } from '#/programmes/shared/weight';
-import { listLabels } from '#/questionnaires/shared/commonEntries';
-import { askWhichGoes } from '#/reminders/shared/stopMedicine';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
-import { askFirst, askToDelete } from '#/ui/overlays/askFirst';
-import { announce } from '#/ui/text/announcements';
+import { dayText } from '#/ui/text/dayText';
+import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
+import { TextAction } from './TextAction';
 import { AddTagCta, Tag, TagNote, TagSection } from './tags';
 import type { WorkingCopy } from './workingCopy';
 
 const lists = [
   {
     kind: 'drug',
+    search: 'pre_question_drugs_placeholder',
     label: 'phr_drugs',
     none: 'phr_noAnswer_drugs_title',
     noneID: 'noDrugs',
@@ -41,6 +32,7 @@ const lists = [
   },
   {
     kind: 'disease',
+    search: 'pre_question_diseases_placeholder',
     label: 'phr_disease',
     none: 'pre_question_no_diseases',
     noneID: 'noDiseases',
@@ -48,6 +40,7 @@ const lists = [
   },
   {
     kind: 'allergy',
+    search: 'pre_question_allergy_placeholder',
     label: 'phr_allergy',
     none: 'phr_noAnswer_allergies_title',
     noneID: 'noAllergies',
@@ -67,6 +60,7 @@ type Props = {
 export function MedicalHistory(props: Props) {
   return (
     <>
+      <Identity person={props.person} />
       <VitalsRow {...props} />
       {props.person.phr_id && <LatestWeight phrId={props.person.phr_id} />}
       {lists.map((list) => (
@@ -74,6 +68,30 @@ export function MedicalHistory(props: Props) {
       ))}
       {mayBePregnant(props.person) && <Pregnancy {...props} />}
     </>
+  );
+}
+
+function Identity({ person }: { person: PhrPerson }) {
+  const age = ageText(person.date_of_birth);
+  return (
+    <View style={styles.identity}>
+      <PersonPicture person={person} size={40} />
+      <Text testID="username" style={styles.name}>
+        {person.name}
+      </Text>
+      <View style={styles.details}>
+        {person.gender ? (
+          <Text testID="gender" style={styles.detail}>
+            {t(person.gender.toLowerCase())}
+          </Text>
+        ) : null}
+        {age ? (
+          <Text testID="bday" style={styles.detail}>
+            {age}
+          </Text>
+        ) : null}
+      </View>
+    </View>
   );
 }
 
@@ -85,7 +103,7 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
       return true;
     });
 
-  const boxes = <VitalsBoxes {...copy} phr_id={person.phr_id} age={person.age} isEdit={isEdit} />;
+  const boxes = <VitalsBoxes {...copy} age={person.age} isEdit={isEdit} />;
   return isEdit ? (
     <Pressable testID="editVitals" accessibilityHint={t('editKey')} onPress={edit} style={styles.vitals}>
       {boxes}
@@ -102,28 +120,22 @@ function LatestWeight({ phrId }: { phrId: number }) {
 }
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
-  const { kind, label, none, noneID, addID } = list;
-  const { removed } = copy;
-  const isLeft = (row: PhrRecord) =>
-    !removed.some((one) => one.list === kind && rowIdOf(one.row, kind) === rowIdOf(row, kind));
+  const { kind, label, search, none, noneID, addID } = list;
+  const { isLeft, askToRemove } = useRemoval(kind);
   const rows = (rowsOf(person, kind) ?? []).filter(isLeft);
-  const added = copy.added[kind] ?? [];
-  const change = (next: NewRecord[]) => onChange({ added: { ...copy.added, [kind]: next } });
+  const answer = copy.lists[kind];
+  const added = Array.isArray(answer) ? answer : [];
+  const change = (next: NewRecord[] | 'none' | undefined) =>
+    onChange({ lists: { ...copy.lists, [kind]: next } });
 
-  const takeOut = (row: PhrRecord, told?: NewRecord) => {
-    onChange({ removed: [...removed, { list: kind, row, told }] });
-    announce(t('deletedThis', titleOf(row, kind)));
-  };
   const remove = (row: PhrRecord) =>
-    askToDelete(sayRemoval(titleOf(row, kind), person.phr_id), () => takeOut(row));
-  const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
-  const add = () =>
-    searchList(kind, { title: t(listLabels[kind].search), person }, async (record) => {
-      change([...added, record]);
-      announce(`${t('doneAdd')} ${record.title}`);
-      const former = kind === 'drug' && (await askWhichGoes(rows, record));
-      if (former) takeOut(former, record);
+    askToRemove(row, undefined, () => {
+      if (rows.length === 1 && added.length === 0) change('none');
     });
+  const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
+  const add = () => searchList(kind, { title: t(search) }, (record) => change([...added, record]));
+  const isDenied = person[`having_${kind}`] === 'no' || answer === 'none';
+  const note = isDenied ? none : isUnnamed(person, kind) ? 'listUnnamed' : 'notAnswered';
   const tags = [
     ...rows.map((row) => ({ title: titleOf(row, kind), onRemove: () => remove(row) })),
     ...added.map((record) => ({ title: record.title, onRemove: () => drop(record) })),
@@ -141,9 +153,7 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
         />
       ))}
       {isEdit && <AddTagCta testID={addID} addsTo={label} onPress={add} />}
-      {!isEdit && tags.length === 0 && (
-        <TagNote testID={noneID} text={t(emptyListText(person, kind, none))} />
-      )}
+      {!isEdit && tags.length === 0 && <TagNote testID={noneID} text={t(note)} />}
     </TagSection>
   );
 }
@@ -151,19 +161,16 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
 function Pregnancy({ person, copy, isEdit, onChange }: Props) {
   const { isPregnant } = copy;
   const lastPeriod = isPregnant && copy.lastPeriod;
-  // Also of a pregnancy that was counted before: it may be over.
-  const isMaybe = isPregnant && saidMaybe.has(person.phr_id);
 
   const takeDate = (date: string) => {
     // The member may have left the editor while the date was on its way.
     if (stackRoutes().at(-1)?.name === 'QVConsQuestionContainer') goBack();
     onChange({ isPregnant: true, lastPeriod: date });
   };
-  const { phr_id, phrPregnancy } = person;
   const editPregnancy = () =>
     navigate('QVConsQuestionContainer', {
       questionView: (
-        <QVConsultationPregnancy previewMode user={{ phr_id, phrPregnancy }} submitData={takeDate} />
+        <QVConsultationPregnancy previewMode user={{ phr_id: person.phr_id }} submitData={takeDate} />
       ),
     });
   const remove = () => onChange({ isPregnant: false, lastPeriod: undefined });
@@ -173,67 +180,36 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       <Tag
         testID="pregnancy"
         title={t(
-          isPregnant
-            ? isMaybe
-              ? 'maybe'
-              : 'consValPregnant'
-            : isPregnant === false
-              ? 'consValNonPregnant'
-              : 'notAnswered',
+          isPregnant ? 'consValPregnant' : isPregnant === false ? 'consValNonPregnant' : 'notAnswered',
         )}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
-      {isMaybe && <TagNote testID="maybePregnant" text={t('recordLacksThis')} />}
-      {person.phr_id && <LastPregnancies person={person} />}
       {lastPeriod ? (
         <View style={styles.period}>
-          <TagNote testID="lastPeriod" text={countedSince(lastPeriod)} />
-          {isEdit && <TextButton testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
+          <TagNote testID="lastPeriod" text={`${t('preQsLastPeriodDate')}: ${dayText(lastPeriod)}`} />
+          {isEdit && <TextAction testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
         </View>
       ) : (
-        isEdit &&
-        (isPregnant ? (
-          <TextButton testID="editPregnancy" label={t('preQsLastPeriodDate')} onPress={editPregnancy} />
-        ) : (
-          <AddTagCta
-            testID="addPregnancy"
-            addsTo="phrPregnancy"
-            onPress={() =>
-              askFirst({ title: t('preQsAreYouPregnant'), isFact: true }, () =>
-                onChange({ isPregnant: true }),
-              )
-            }
-          />
-        ))
+        isEdit && <AddTagCta testID="addPregnancy" addsTo="phrPregnancy" onPress={editPregnancy} />
       )}
     </TagSection>
   );
 }
 
-/** The weeks after a loss matter to a doctor as much as a pregnancy, and after a birth the time of breastfeeding. */
-function LastPregnancies({ person }: Pick<Props, 'person'>) {
-  const { phr_id } = person;
-  const { data } = useReply(() => getPregnancyHistory({ phr_id, 'per-page': 50 }), phr_id);
-  const untold = data ? untoldEnds(person, data) : [];
-  const told = data?.filter((one) =>
-    hasBeenBorn(one) ? mayBeBreastfed(one.end_date) : one.miscarriage && isJustOver(one.end_date),
-  );
-  return [...untold, ...(told ?? [])].map((one) => {
-    const { end_date, childbirth, miscarriage } = withItsChild(one, person);
-    const lines = pregnancyLines({ end_date, childbirth, miscarriage });
-    const isRecorded = !untold.includes(one) && lines.at(-1) === pregnancyLines(one).at(-1);
-    const text = [
-      ...lines,
-      hasGoneOn(one, data ?? []) && t('samePregnancyWentOn'),
-      !isRecorded && t('recordLacksThis'),
-    ]
-      .filter(Boolean)
-      .join('\n');
-    return <TagNote key={text} testID="lastPregnancy" text={text} />;
-  });
-}
-
 const styles = createStyles({
+  identity: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 12,
+  },
+  name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  details: { alignItems: 'flex-end' },
+  detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   vitals: { marginTop: 10, marginBottom: 4 },
   period: { maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
 });

@@ -1,27 +1,16 @@
-import { act, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { savePinCodeRequest } from '#/account/shared/pinCodeRequest';
-import { typedIn } from '#/consultation/chat/outbox';
 import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
 import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
-import { goBack, navigate } from '#/core/navigation';
+import { goBack } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { begunHere } from '#/core/session/begunHere';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import {
-  clearConsultation,
-  keepDraft,
-  keepQuestion,
-  keptQuestion,
-  updateUserInfo,
-} from '#/core/store/actions';
-import { withoutDay } from '#/core/text/datedText';
+import { clearConsultation, keepQuestion, keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { namedDay } from '#/core/utils/dates';
 import { momentOf } from '#/core/utils/moments';
-import { checkMicPermission } from '#/platform/media/microphone';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -29,8 +18,6 @@ import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Next } from './Next';
 import { recall } from './recall';
-
-jest.mock('#/platform/media/microphone', () => ({ checkMicPermission: jest.fn() }));
 
 const CREATE = 'POST consultations';
 const CURRENT = 'GET consultations/current';
@@ -84,7 +71,6 @@ async function next(request: ConsultationRequest, restore = false) {
 
 beforeEach(() => {
   begunHere.add(5);
-  network.answer('GET consultations/{id}', {});
   network.answer(CURRENT, status(404));
   network.answer('GET consultations/follow-up-consultations', []);
   network.answer(CREATE, { consultation_id: 5, pusherConnection });
@@ -94,7 +80,6 @@ beforeEach(() => {
   network.answer(MEMBER, status(500));
   network.answer(LINK, {});
   network.answer(DONE, { success: true });
-  network.answer('DELETE consultations/{id}', status(204));
 });
 
 test.each<[string, Member | null, ConsultationRequest, string]>([
@@ -130,13 +115,6 @@ test.each<[string, Member | null, ConsultationRequest, string]>([
   expect(stored()?.screen).toBe(screen);
 });
 
-test('after a call nobody is back in the older chat from which it was begun', async () => {
-  await begin({});
-  act(() => navigate('QVNewChat', { id: 4 }));
-  await next({ id: 5, reached: 'sent' });
-  expect(screens()).toEqual(['QVWaitingRoomVariantB']);
-});
-
 test.each<[string, Member, ConsultationRequest]>([
   ['without a medium', {}, {}],
   ['with a plan that is used up', usedUp, asked],
@@ -155,20 +133,6 @@ test('a plan that was paid by phone credit and is used up leads to the plans, an
   expect([screens(), stored()?.questionBody]).toEqual([['QVSubscriptionOverview'], asked.questionBody]);
 });
 
-test('whoever takes another doctor now does not come back to the hours of the first', async () => {
-  await begin();
-  for (const name of ['QVBookFollowUp', 'QVConsultAnotherDoctor'] as const) navigate(name, {} as never);
-  await next({ ...confirmed, recall: true });
-  expect(screens()).toEqual(['QVWaitingRoomVariantB']);
-});
-
-test('what was being typed when a doctor gave up stands in the chat with the next one', async () => {
-  await begin();
-  store.dispatch(keepDraft({ key: 'chat/4', content: { typed: 'It began a month ago' } }));
-  await next({ ...asked, recall: true, parentConsultationId: 4 });
-  expect(typedIn('5')).toBe('It began a month ago');
-});
-
 test('on a slow line the form does not wait for what was before, which still leads to the doctor', async () => {
   network.answer(CURRENT, after(8000, { ...running, status: 'in_queue' }));
   network.answer('GET consultations/follow-up-consultations', after(16_000, []));
@@ -178,13 +142,6 @@ test('on a slow line the form does not wait for what was before, which still lea
   expect(screens()).toEqual(['QVConsultationForm']);
   await pass(6500);
   expect(stored()).toMatchObject({ id: 5, status: 'in_queue' });
-});
-
-test('whose earlier consultations are all of somebody who has left the family is led on to the form', async () => {
-  network.answer('GET consultations/follow-up-consultations', [{ phr: { phr_id: 99 } }]);
-  await begin({ phrs: [{ phr_id: 3 }] });
-  await next({ medium: 'Chat' });
-  expect(screens()).toEqual(['QVConsultationForm']);
 });
 
 test('a member with earlier consultations is offered to follow one up', async () => {
@@ -197,6 +154,7 @@ test('a member with earlier consultations is offered to follow one up', async ()
 describe('while a consultation runs', () => {
   test.each([
     ['in_queue', ['QVWaitingRoomVariantB']],
+    ['pre_question', ['QVConsultationPreview']],
     ['open', ['QVWaitingRoomVariantB']],
     ['on_hold', ['QVWaitingRoomVariantB']],
   ])('in "%s", no second one begins', async (state, expected) => {
@@ -207,53 +165,10 @@ describe('while a consultation runs', () => {
     expect(network.sent(CREATE)).toEqual([]);
   });
 
-  test.each([
-    ['continue', ['QVConsultationOptions', 'QVConsultationForm', 'QVConsultationPHRList'], 'Chest pain', 0],
-    ['draftDiscard', ['QVConsultationForm'], undefined, 1],
-  ] as const)(
-    'a question that was left is offered with its day: %s',
-    async (choice, expected, written, cancelled) => {
-      const left = {
-        consultation_id: 7,
-        date_added: '2026-12-22 08:00:00',
-        info: { questionBody: 'Chest pain' },
-      };
-      begunHere.add(7);
-      network.answer(CURRENT, { ...running, ...left, status: 'pre_question' });
-      network.answer('PUT consultations/7/cancel', { consultation_id: 7 });
-      await begin();
-      store.dispatch(keepQuestion({ preQuestionBody: 'Chest pain' }));
-      await next({ medium: 'Chat' });
-      expect(screens()).toEqual([]);
-      expect(alertText()).toMatch(/Tuesday 22\sDecember[\s\S]*Chest pain/);
-      await press(t(choice));
-      await pass(1500);
-      expect(screens()).toEqual(expected);
-      expect(keptQuestion(store.getState())?.preQuestionBody).toBe(written);
-      expect(network.sent('PUT consultations/7/cancel')).toHaveLength(cancelled);
-    },
-  );
-
   const typed = { medium: 'GSM', questionBody: 'Chest pain', haveFollowUp: false };
 
-  test("nobody is shown what the family's other phone asks a doctor", async () => {
-    begunHere.remove(5);
-    network.answer(CURRENT, { ...running, status: 'in_progress' });
-    await begin();
-    await next({ medium: 'Chat' });
-    expect(alertText()).toContain(t('oneAtATime'));
-    expect(alertText()).not.toContain('An earlier question');
-    // It's somebody else who talks there: nobody is led in by the stronger button.
-    await press('alert_action_0');
-    expect([screens(), alertText()]).toEqual([[], undefined]);
-    await next({ medium: 'Chat' });
-    await press(t('openConsultationOf', 'Amal'));
-    expect(screens()).toEqual(['QVWaitingRoomVariantB']);
-  });
-
   test('a question that another phone writes is not opened, and goes only by the member’s word', async () => {
-    const begun = { consultation_id: 6, date_added: momentOf(Date.now() - 5 * 60_000) };
-    network.answer(CURRENT, { ...running, ...begun, status: 'pre_question' });
+    network.answer(CURRENT, { ...running, consultation_id: 6, status: 'pre_question' });
     network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
       consultation_id: 5,
       pusherConnection,
@@ -263,54 +178,10 @@ describe('while a consultation runs', () => {
     await next({ medium: 'GSM' });
     expect(screens()).toEqual(['QVConsultationForm']);
     await next(typed);
-    expect(alertText()).toMatch(/another phone or app/);
-    expect(alertText()).not.toContain('An earlier question');
+    expect(alertText()).toContain('An earlier question');
     expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
-    await press(t('mineInstead'));
-    await press(t('delete'));
+    await press(t('yes'));
     expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
-  });
-
-  test('the member’s own question, whose answer was lost with the line, is not taken for that of another phone', async () => {
-    begunHere.remove(5);
-    const begun = { ...running, medium: 'GSM', info: { questionBody: typed.questionBody } };
-    network.answer(CURRENT, offline, offline, { ...begun, status: 'pre_question' });
-    network.answer(CREATE, offline);
-    await begin();
-    await next(typed);
-    expect(alertText()).toBeUndefined();
-    expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
-    expect(network.sent(CREATE)).toHaveLength(1);
-  });
-
-  test('one that another phone has left unfinished is in nobody’s way', async () => {
-    const left = {
-      consultation_id: 6,
-      status: 'pre_question',
-      date_added: momentOf(Date.now() - 20 * 60_000),
-    };
-    network.answer(CURRENT, { ...running, ...left });
-    network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
-      consultation_id: 5,
-      pusherConnection,
-    });
-    network.answer('PUT consultations/6/cancel', { consultation_id: 6 });
-    await begin();
-    await next(typed);
-    expect(alertText()).toBeUndefined();
-    expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
-  });
-
-  test('one that has reached a doctor from there meanwhile is not dropped', async () => {
-    network.answer(CURRENT, { ...running, consultation_id: 6, status: 'pre_question' });
-    network.answer(CREATE, status(422, [{ message: 'One is running' }]));
-    await begin();
-    await next(typed);
-    network.answer(CURRENT, { ...running, consultation_id: 6, status: 'in_queue' });
-    await press(t('mineInstead'));
-    await press(t('delete'));
-    expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
-    expect(alertText()).toContain(t('questionKeptForLater'));
   });
 
   test.each([
@@ -326,8 +197,8 @@ describe('while a consultation runs', () => {
   });
 
   test.each([
-    ['open', 'cancelConsultation', ['QVConsultationPHRList'], 'Chest pain'],
-    ['waiting_free_doctor', 'backToConsultation', ['QVWaitingRoomVariantB'], 'Chest pain'],
+    ['open', 'yes', ['QVConsultationPHRList'], 'Chest pain'],
+    ['waiting_free_doctor', 'no', ['QVWaitingRoomVariantB'], 'Chest pain'],
     ['in_queue', 'backToConsultation', ['QVWaitingRoomVariantB'], 'Chest pain'],
     ['in_progress', 'close', [], 'Chest pain'],
   ] as const)(
@@ -337,7 +208,7 @@ describe('while a consultation runs', () => {
       network.answer('GET consultations/5', { ...running, status: state });
       network.answer(CANCEL, { consultation_id: 5 });
       await begin();
-      store.dispatch(keepQuestion({ preQuestionBody: typed.questionBody }));
+      store.dispatch(keepQuestion(typed.questionBody));
       await next(typed);
       expect([screens(), alertText()]).toEqual([[], expect.any(String)]);
       await press(t(choice));
@@ -348,49 +219,13 @@ describe('while a consultation runs', () => {
     },
   );
 
-  test.each([
-    [3, ['QVWaitingRoomVariantB']],
-    [4, ['QVConsultationPHRList', 'QVWaitingRoomVariantB']],
-  ])(
-    'who joins what the other parent has asked for child 3 comes back only to a question for another: %d',
-    async (phrId, expected) => {
-      await begin();
-      await next(asked);
-      const patient = { phr_id: 3, name: 'Layan' };
-      const info = { questionBody: 'Fever', patient };
-      const ofOther = { ...running, consultation_id: 6, info, status: 'in_queue' };
-      network.answer(CURRENT, ofOther);
-      network.answer('GET consultations/6', ofOther);
-      store.dispatch(keepQuestion({ preQuestionBody: typed.questionBody }));
-      await next({ ...typed, patient: { phrId } });
-      await press(t('openConsultationOf', 'Layan'));
-      expect([screens(), keptQuestion(store.getState())?.preQuestionBody]).toEqual([expected, 'Chest pain']);
-    },
-  );
-
-  test("the other parent's wait is cancelled only by a word about that very one", async () => {
-    const ofOther = { ...running, consultation_id: 6, status: 'open' };
-    network.answer(CURRENT, ofOther);
-    network.answer('GET consultations/6', ofOther);
-    network.answer('PUT consultations/6/cancel', { consultation_id: 6 });
-    await begin();
-    await next(typed);
-    await press(t('mineInstead'));
-    expect([alertText(), network.sent('PUT consultations/6/cancel')]).toEqual([
-      `${t('cancelOthersWait')}\nAmal`,
-      [],
-    ]);
-    await press(t('cancelConsultation'));
-    expect(network.sent('PUT consultations/6/cancel')).toHaveLength(1);
-  });
-
   test('it is still there when the server refuses to give it up', async () => {
     network.answer(CURRENT, { ...running, status: 'open' });
     network.answer(CANCEL, status(500, { message: 'Not now' }));
     network.answer('GET consultations/5', running);
     await begin();
     await next(typed);
-    await press(t('cancelConsultation'));
+    await press(t('yes'));
     expect([screens(), stored()?.id, alertText()]).toEqual([[], 5, 'Not now']);
   });
 
@@ -399,7 +234,7 @@ describe('while a consultation runs', () => {
     startWith({ consultation: { ...confirmed, reached: 'sent', patient: { phrId: 3, name: 'Layan' } } });
     await next({ ...typed, recall: true, parentConsultationId: 4, patient: { phrId: 1, name: 'Mahmoud' } });
     expect(alertText()).toContain('Layan');
-    await press(t('backToConsultation'));
+    await press(t('no'));
     expect([screens(), stored()?.patient?.phrId]).toEqual([['QVWaitingRoomVariantB'], 3]);
   });
 });
@@ -412,7 +247,7 @@ describe('while a call is booked for somebody else', () => {
     medium: 'GSM',
     phr: { name: 'Mahmoud Salem' },
     scheduledWithLocation: { name: 'Dr Rana' },
-    scheduled_to: momentOf('2030-01-02 09:00:00'),
+    scheduled_to: '2030-01-02 09:00:00',
   };
   const CANCEL_BOOKED = 'PUT consultations/4/cancel';
 
@@ -431,7 +266,7 @@ describe('while a call is booked for somebody else', () => {
   });
 
   test.each([
-    ['left out', false],
+    ['closed', false],
     ['answered', true],
   ])(
     'it is given up by the member’s word where the server refuses both, its reasons %s',
@@ -444,14 +279,9 @@ describe('while a call is booked for somebody else', () => {
       for (const text of ['Dr Rana', 'Mahmoud', '12:00 - 01:00 PM'])
         expect(screen.getByText(text)).toBeTruthy();
       expect(network.sent(CANCEL_BOOKED)).toEqual([]);
-      await press(t('replaceAppointment'));
+      await press(t('newConsultaion'));
       const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
-      // The back key leaves it booked.
-      asksWhy.onClosed?.();
-      await pass();
-      expect(network.sent(CREATE)).toHaveLength(1);
       if (hasReasons) asksWhy.keepReasons?.(reasons);
-      await asksWhy.onConfirm?.();
       asksWhy.onClosed?.();
       await pass();
       expect([stored()?.id, network.sent(CANCEL_BOOKED).length]).toEqual([5, 1]);
@@ -503,37 +333,6 @@ describe('the creation', () => {
       },
       { ...common, predicted_category: false },
     ]);
-  });
-
-  test('that was written days before its plan tells the doctor of which day it is, and is gone from its form', async () => {
-    const writtenAt = Date.now() - 3 * 86_400_000;
-    const content = { preQuestionBody: asked.questionBody };
-    await begin();
-    store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt }));
-    await next(asked);
-    const question = `${namedDay(writtenAt)}: ${asked.questionBody}`;
-    expect(network.sent(CREATE)).toMatchObject([{ consultation: question }]);
-    await next({ ...confirmed, questionBody: question });
-    expect([screens().at(-1), keptQuestion(store.getState())]).toEqual(['QVWaitingRoomVariantB', undefined]);
-  });
-
-  test('that was left overnight happens anew, with its day and for the same patient', async () => {
-    const writtenAt = Date.now() - 86_400_000;
-    const content = { preQuestionBody: asked.questionBody };
-    network.answer(CURRENT, { ...running, status: 'pre_question' });
-    network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
-      consultation_id: 6,
-      pusherConnection,
-    });
-    network.answer(CANCEL, { consultation_id: 5 });
-    await begin();
-    store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt }));
-    await next({ ...confirmed, linked: true });
-    const question = `${namedDay(writtenAt)}: ${asked.questionBody}`;
-    expect(network.sent(CREATE).at(-1)).toMatchObject({ consultation: question });
-    expect(network.sent(CANCEL)).toHaveLength(1);
-    expect(network.sent('PUT consultations/6/link-with-phr')).toMatchObject([{ phr_id: 3 }]);
-    expect([screens().at(-1), stored()?.id]).toEqual(['QVWaitingRoomVariantB', 6]);
   });
 
   test('happens once for two passes at a time', async () => {
@@ -592,31 +391,6 @@ describe('the creation', () => {
     await next(asked);
     expect([stored()?.id, screens(), alertText()]).toEqual([5, ['QVConsultationPHRList'], undefined]);
   });
-
-  test.each([
-    ['another text', { questionBody: 'A cough, and fever' }],
-    ['a call', { medium: 'GSM' }],
-    ['a picture', { attachmentList: [11] }],
-  ])(
-    'whose answer was lost gives way to the same with %s, and nobody hears of another phone',
-    async (_, change) => {
-      begunHere.remove(5);
-      network.answer(CREATE, offline, { consultation_id: 6, pusherConnection });
-      const arrived = {
-        ...running,
-        medium: 'Chat',
-        status: 'pre_question',
-        info: { questionBody: asked.questionBody },
-      };
-      network.answer(CURRENT, offline, offline, arrived);
-      network.answer(CANCEL, { consultation_id: 5 });
-      await begin();
-      await next(asked);
-      await press('alert_action_0');
-      await next({ ...asked, ...change });
-      expect([stored()?.id, network.sent(CANCEL).length, alertText()]).toEqual([6, 1, undefined]);
-    },
-  );
 
   test('that was left without an answer is not gone on with when its question is written anew', async () => {
     network.answer(CREATE, offline);
@@ -712,10 +486,8 @@ test('a file that fails goes on waiting, and nothing is created or uploaded twic
   });
   await begin();
   await next({ ...asked, attachmentList: [11], pendingUpload: [file('a.png'), file('b.png')] });
-  expect(alertText()).toMatch(/Too large.*a\.png/s);
-  await press(t('back'));
   expect(stored()).toMatchObject({ attachmentList: [11, 21], pendingUpload: [{ name: 'a.png' }] });
-  expect([screens(), network.sent(CREATE)]).toEqual([['QVConsultationForm'], []]);
+  expect([screens(), alertText(), network.sent(CREATE)]).toEqual([['QVConsultationForm'], 'Too large', []]);
 
   await next(stored() ?? {});
   expect(network.sent(UPLOAD)).toHaveLength(3);
@@ -760,8 +532,6 @@ test.each([
   await next({ ...confirmed, attachmentList: [11] });
   expect(stored()).toEqual(expected && expect.objectContaining(expected));
   expect(network.sent(DONE).map((body) => body?.consultation_id)).toEqual(sent);
-  // Else the family would read one question twice.
-  expect(network.sent('DELETE consultations/5')).toHaveLength(expected ? 1 : 0);
 });
 
 test('one that another phone has sent to a doctor for somebody else goes on there', async () => {
@@ -848,8 +618,6 @@ describe('a question asked again', () => {
     ...running,
     consultation_id: 4,
     parent_consultation_id: 3,
-    language_id: 2,
-    accepted_date: momentOf(Date.now() - 3_600_000),
     info: {
       ...running.info,
       attachments: [{ attachment_file_id: 11 }],
@@ -875,47 +643,15 @@ describe('a question asked again', () => {
       {
         medium,
         consultation: 'An earlier question',
-        language_id: 2,
         parent_consultation_id: 4,
         attachments_ids: [11],
         symptom_data: { 8: { 9: 1, 10: 2 } },
       },
     ]);
     expect(network.sent(LINK)).toEqual([{ consultation_id: 5, phr_id: 3 }]);
-    expect(checkMicPermission).toHaveBeenCalledTimes(medium === 'GSM' ? 1 : 0);
 
     await next(stored() ?? {});
     expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
-  });
-
-  test.each<[string, PhrPerson, string]>([
-    ['"maybe pregnant", which has left the record,', { having_pregnancy: null }, 'QVConsultationPreQ'],
-    ['that there is no pregnancy', { having_pregnancy: 'no' }, 'QVWaitingRoomVariantB'],
-  ])('by who has told %s leads the next doctor to the same', async (_, answer, screen) => {
-    const woman = { phr_id: 3, gender: 'female', age: 30, ...answer };
-    network.answer('GET phrs/3', woman);
-    await begin({ phrs: [{ phr_id: 2 }, woman] });
-    await again();
-    expect(screens()).toEqual([screen]);
-  });
-
-  test.each([
-    ['on a later day tells the doctor of which day it is', 4 * 24, /^\w+ \d+\s\w+: An earlier question$/],
-    ['hours later tells its hour, too', 10, /^\w+ \d+\s\w+ · 07:00 AM: An earlier question$/],
-    ['within the hour goes as it was', 0.9, /^An earlier question$/],
-  ])('%s', async (_, hours, expected) => {
-    jest.setSystemTime(new Date().setHours(17, 0, 0, 0));
-    const [parent_consultation_id, asked] = [null, Date.now() - hours * 3_600_000];
-    network.answer('GET consultations/4', {
-      ...earlier,
-      parent_consultation_id,
-      date_added: momentOf(asked),
-    });
-    await begin();
-    await again();
-    const [{ consultation }] = network.sent(CREATE) as [{ consultation: string }];
-    expect(consultation).toMatch(expected);
-    expect(withoutDay(consultation)).toBe('An earlier question');
   });
 
   test('twice, while the first is on its way to the doctor, is asked once', async () => {
@@ -936,39 +672,12 @@ describe('a question asked again', () => {
     expect([screens().at(-1), network.sent(CREATE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
   });
 
-  test('which was left before anybody was named asks for whom it is', async () => {
-    network.answer('GET consultations/4', {
-      ...earlier,
-      phr_id: null,
-      info: { questionBody: 'My son coughs' },
-    });
-    await begin();
-    await again();
-    expect([screens(), network.sent(LINK), alertText()]).toEqual([['QVConsultationPHRList'], [], undefined]);
-  });
-
-  test.each([
-    ['days later', { accepted_date: momentOf(Date.now() - 86_400_000) }],
-    ['that no doctor had', { accepted_date: null }],
-    ['that was booked weeks ago, and missed today', { scheduled_to: momentOf(Date.now() - 600_000) }],
-  ])('%s shows what the record says of the patient before a doctor reads it', async (_, fields) => {
-    network.answer('GET consultations/4', { ...earlier, ...fields });
-    await begin();
-    await again();
-    expect([screens(), network.sent(DONE)]).toEqual([['QVConsultationPreview'], []]);
-    // It shows what the doctor will see.
-    expect(stored()?.attachments).toEqual([{ attachment_file_id: 11, isFromMedicalFiles: true }]);
-    await next({ ...stored(), reached: 'confirmed' });
-    expect([screens().at(-1), network.sent(CREATE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
-  });
-
-  test('of another doctor asks what he lacks, after the phone has been proven', async () => {
-    network.answer('GET phrs/3', { age: 30, gender: 'female' });
+  test('of another doctor reaches one after the phone has been proven', async () => {
     await begin({ phone_verified: false });
     await next({ ...asked, patient: named.patient, recall: true, parentConsultationId: 4 });
     startWith({ loggedUser: { phone_verified: true } });
     Constants.postVerifyAction?.();
     await pass();
-    expect([screens().at(-1), network.sent(DONE)]).toEqual(['QVConsultationPreQ', []]);
+    expect([screens().at(-1), network.sent(DONE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
   });
 });

@@ -1,6 +1,5 @@
 import { consultationStage } from '#/consultation/flow/consultationStage';
 import {
-  asKept,
   asLeft,
   closeQuestion,
   consultationScreen,
@@ -11,9 +10,9 @@ import {
 } from '#/consultation/flow/steps';
 import { goBack, navigate, rememberTop, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import { rememberMember } from '#/core/session/rememberMember';
+import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors, postConsultation, touchQuestion } from '#/core/store/actions';
+import { isWithDoctors, postConsultation } from '#/core/store/actions';
 
 /** Steps whose last screen closes when the flow goes on, so that Back does not lead to it. */
 const passedSteps: (string | undefined)[] = [consultationScreen.inVerify, consultationScreen.inSubscription];
@@ -22,20 +21,16 @@ const passedSteps: (string | undefined)[] = [consultationScreen.inVerify, consul
  * Moves a consultation one step on: opens that step's screen with the request, and stores it. With `restoreStack` the
  * screens that lead to the step are opened too.
  */
-export async function Next(given: ConsultationRequest, restoreStack = false): Promise<void> {
+export async function Next(request: ConsultationRequest, restoreStack = false): Promise<void> {
   const { store } = Constants;
   if (!store) return;
   const { loggedUser: member, consultation } = store.getState();
-  const isSameMember = rememberMember();
-  const request = asKept(given);
 
-  // Whoever only opens the form may be another, and reads there of which day its question is.
-  if (!member && request.questionBody) store.dispatch(touchQuestion(Date.now()));
   // A sign-in or a payment closes its screen by itself. Who leaves a step of the flow doesn't want the next one.
   const step = isAsking() ? rememberTop() : undefined;
   const asked = restoreStack ? asLeft(request) : request;
   const answer = await consultationStage(asked, member, Next, step?.isOpen);
-  if (member && !isSameMember()) return;
+  if (member && idOf(member) !== idOf(store.getState().loggedUser)) return;
   if (step && !step.isOnTop()) {
     if (answer !== 'noAction' && isWithDoctors(answer)) store.dispatch(postConsultation(answer));
     return;
@@ -50,7 +45,7 @@ export async function Next(given: ConsultationRequest, restoreStack = false): Pr
   store.dispatch(postConsultation(answer));
   if (!restoreStack && passedSteps.includes(consultation?.screen)) closePassedStep();
   for (const screen of screens) open(screen, answer);
-  if (isWithDoctors(answer)) closeQuestion(answer.id);
+  if (isWithDoctors(answer)) closeQuestion();
 }
 
 /** The member may have left it already, for the form or the tabs. */
@@ -59,6 +54,8 @@ function closePassedStep(): void {
   const top = aboveTabs.at(-1);
   if (top && !isFlowScreen(top.name)) goBack();
 }
+
+const idOf = (member: Member | null) => member && String(member.userId ?? member.member_id);
 
 /** Every step takes the request for its parameters, whether it reads them or the slice. */
 const open = navigate as (screen: Step, request: ConsultationRequest) => void;

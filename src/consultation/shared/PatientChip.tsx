@@ -1,12 +1,10 @@
 import { View } from 'react-native';
 
-import type { Consultation, ConsultationPatient, RequestPatient } from '#/core/records/consultations';
-import { personOf } from '#/core/session/family';
+import type { Consultation } from '#/core/records/consultations';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { shortName } from '#/phr/shared/shortName';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { patientIdOf } from './consultationRecord';
 
 /** Whom a consultation is about. */
 export function PatientChip({ name, testID }: { name?: string; testID?: string }) {
@@ -21,15 +19,11 @@ export function PatientChip({ name, testID }: { name?: string; testID?: string }
   );
 }
 
-type Named = Pick<Consultation, 'phr' | 'info'> & { patient?: ConsultationPatient & RequestPatient };
+type Named = Pick<Consultation, 'phr' | 'patient' | 'info'>;
 
-/** The patient's short name. Records differ in where they have it, and a request has it as it is shown. */
-export function patientOf(record: Named): string | undefined {
-  const { phr, patient, info } = record;
-  const phr_id = patientIdOf(record) ?? patient?.phrId;
-  const name = phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name;
-  return shortName(personOf(phr_id) ?? { phr_id, name });
-}
+/** The patient's short name. Records differ in where they have it. */
+export const patientOf = ({ phr, patient, info }: Named): string | undefined =>
+  shortName(phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name);
 
 export const PatientOf = ({ consultation }: { consultation: Named }) => (
   <PatientChip name={patientOf(consultation)} />

@@ -2,19 +2,18 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { isDue } from '#/consultation/follow_up/advice';
-import { BookedBanner, LostBanner, QVFollowUpBanner } from '#/consultation/follow_up/QVFollowUpBanner';
+import { BookedBanner, QVFollowUpBanner } from '#/consultation/follow_up/QVFollowUpBanner';
 import { type BannerKind, type BannerProps, chooseBanner } from '#/consultation/records/banners/chooseBanner';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
-import { NewsBanner } from '#/consultation/records/banners/NewsBanner';
 import { QVDrugsBanner, QVLabsBanner } from '#/consultation/records/banners/offerBanners';
 import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompleteBanner';
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
-import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import type { News } from '#/consultation/records/news';
 import type { Consultation } from '#/core/records/consultations';
+import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
 
 const banners: Record<BannerKind, ComponentType<BannerProps>> = {
   'Follow Up': QVFollowUpBanner,
@@ -27,37 +26,29 @@ const banners: Record<BannerKind, ComponentType<BannerProps>> = {
 type Props = {
   customContainer?: StyleProp<ViewStyle>;
   scheduledConsultation?: Consultation | null;
-  /** Those that are booked no longer. */
-  lost?: InboxRow[];
-  /** Those that have just been missed or broken off. */
-  missed?: Consultation[];
   /** Those whose doctors want to hear again. */
   advised?: Consultation[];
-  news?: News[];
 };
 
-type Due = { last?: Consultation; kind?: BannerKind | null };
+const DAY = 86_400_000;
 
-/**
- * For the home: the follow-ups that are lost and booked, then what doctors have written or are to write, and those that
- * they advise, or one question or offer about the last consultation.
- */
+type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | null };
+
+/** For the home: the follow-ups that are booked and advised, or one question or offer about the last consultation. */
 export function QVLastConsultationBanners(props: Props) {
-  const { scheduledConsultation: scheduled, lost = [], missed = [], advised = [], news = [] } = props;
+  const { scheduledConsultation: scheduled, advised } = props;
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
   const isConsulting = useAppSelector((state) => isWithDoctors(state.consultation));
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
-  const [{ last, kind }, setDue] = useState<Due>({});
-  const [answered, setAnswered] = useState<number[]>([]);
+  const [{ advised: followUps = [], last, kind }, setDue] = useState<Due>({});
 
-  // They leave no room for an offer.
-  const hasOther = Boolean(scheduled) || advised.length > 0;
   useEffect(() => {
     if (isConsulting) return;
     let isWanted = true;
-    const due = hasOther ? Promise.resolve<Due>({}) : dueBanner(stored);
+    // An appointment has room beside it for nothing but another follow-up.
+    const due = scheduled && !advised?.length ? Promise.resolve<Due>({}) : dueBanner(stored, advised);
     due.then((next) => {
       const isSame = (shown: Due) => shown.last?.consultation_id === next.last?.consultation_id;
       if (isWanted) setDue((shown) => (isSame(shown) ? { kind: shown.kind, ...next } : next));
@@ -65,31 +56,23 @@ export function QVLastConsultationBanners(props: Props) {
     return () => {
       isWanted = false;
     };
-  }, [stored, hasOther, isConsulting]);
+  }, [stored, advised, scheduled, isConsulting]);
 
   const isOwn = ({ phr_id }: Consultation) => ownId !== undefined && phr_id === ownId;
-  const vain = isConsulting ? [] : missed.filter((one) => !answered.includes(one.consultation_id));
-  // Who has just lost the doctor is asked about that before any older advice.
-  const shown = isConsulting || vain.length > 0 ? [] : advised;
-  const isTold = missed.some((one) => one.consultation_id === last?.consultation_id);
-  const Banner = kind && last && !isConsulting && !isTold ? banners[kind] : undefined;
-  if (!Banner && !scheduled && news.length + lost.length + vain.length + shown.length === 0) return null;
+  const shown = isConsulting ? [] : followUps;
+  const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
+  if (!Banner && !scheduled && shown.length === 0) return null;
   return (
     <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
-      {lost.map((one) => (
-        <LostBanner key={one.consultation_id} consultation={one} />
-      ))}
-      {vain.map((one) => (
-        <QVCallCompleteBanner
-          key={one.consultation_id}
-          consultationInfo={one}
-          isMainPhr={isOwn(one)}
-          onHide={() => setAnswered((before) => [...before, one.consultation_id])}
-        />
-      ))}
       {scheduled && <BookedBanner consultation={scheduled} />}
-      {news.map((one) => (
-        <NewsBanner key={one.programme?.chatService?.group_id ?? one.consultation.consultation_id} {...one} />
+      {shown.map((one) => (
+        <QVFollowUpBanner
+          // A "not now" does not show on the day that was advised.
+          key={`${one.consultation_id} ${isDue(one)}`}
+          consultationInfo={one}
+          isAdvised
+          isMainPhr={isOwn(one)}
+        />
       ))}
       {Banner && last && (
         <Banner
@@ -100,23 +83,19 @@ export function QVLastConsultationBanners(props: Props) {
           onHide={() => setDue({ last, kind: null })}
         />
       )}
-      {shown.map((one) => (
-        <QVFollowUpBanner
-          // A "not now" does not show on the day that was advised.
-          key={`${one.consultation_id} ${isDue(one)}`}
-          consultationInfo={one}
-          isAdvised
-          isMainPhr={isOwn(one)}
-        />
-      ))}
     </View>
   );
 }
 
-/** Without a kind, what shows stays. */
-async function dueBanner(stored: Consultation | null): Promise<Due> {
+/** Who has just lost the doctor is asked about that before any older advice. Without a kind, what shows stays. */
+async function dueBanner(stored: Consultation | null, advised: Consultation[] | undefined): Promise<Due> {
+  const choose = async (one: Consultation) => chooseBanner(one, await hiddenBanners(one.consultation_id));
+  // A question that was begun and left is one, too.
+  const isJustLost = stored?.location && serverNow() - localMoment(stored.date_added).valueOf() < DAY;
+  const isBrokenOff = isJustLost && (await choose(stored)) === 'Call Completion';
+  if (advised?.length && !isBrokenOff) return { advised, kind: null };
   if (!stored?.consultation_id) return {};
-  const kind = chooseBanner(stored, await hiddenBanners(stored.consultation_id));
+  const kind = await choose(stored);
   return { last: stored, ...(kind !== undefined && { kind }) };
 }
 

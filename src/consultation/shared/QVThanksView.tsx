@@ -1,5 +1,5 @@
 import { type ReactElement, useEffect, useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Constants } from '#/core/settings/constants';
@@ -22,7 +22,7 @@ const RATING_OFFERED = '@showAppRatingView';
 
 type Props = {
   /** What the thanks are for. */
-  type?: 'booking' | 'phr' | 'rateApp' | 'cancelled';
+  type?: 'booking' | 'phr' | 'rateApp';
   /** A splash closes by itself; a view stays, and has buttons. */
   mode?: 'splash' | 'view';
   /** What was added to the health record. */
@@ -62,13 +62,13 @@ export function QVThanksView({ type, mode, disease }: Props) {
   return (
     <View style={styles.page}>
       {mode && <DarkStatusBar />}
-      <ScrollView contentContainerStyle={styles.middle}>
+      <View style={styles.middle}>
         <QVImage source="ic_chat_success" tintColor={themeValue('$primaryColor')} style={styles.picture} />
         <Text accessibilityRole="header" style={styles.title}>
           {titleOf(type)}
         </Text>
         <AnnouncedText style={styles.subtitle}>{subtitleOf({ type, disease }, offersRating)}</AnnouncedText>
-      </ScrollView>
+      </View>
       {mode === 'view' && (
         <View style={[styles.buttons, { marginBottom: bottom }]}>
           <QVButton label={t(offersRating ? 'rateApp' : 'share')} onPress={rateOrShare} />
@@ -100,7 +100,6 @@ function titleOf(type: Props['type']): string {
 function subtitleOf({ type, disease = '' }: Props, offersRating: boolean): string {
   if (type === 'rateApp') return t('thankRating');
   if (type === 'booking') return t('ThanksForBooking');
-  if (type === 'cancelled') return t('lastConsInfoCancelledTitle');
   if (offersRating) return t('rateAppSubHeader');
   // Arabic in both languages, as the names of the diseases are.
   return type === 'phr' ? `تمت إضافة ${disease} إلى سجلك الطبي` : t('thanksDetails');
@@ -108,14 +107,7 @@ function subtitleOf({ type, disease = '' }: Props, offersRating: boolean): strin
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: 'white' },
-  middle: {
-    flexGrow: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    padding: 32,
-    paddingBottom: 82,
-  },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 32, paddingBottom: 82 },
   picture: { width: 140, height: 130, marginBottom: 24 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34, textAlign: 'center' },
   subtitle: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },

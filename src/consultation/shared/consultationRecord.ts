@@ -1,16 +1,12 @@
-import {
-  type Conference,
-  type Consultation,
-  type ConsultationRequest,
-  type ConsultationStatus,
-  type Doctor,
-  heldAt,
+import type {
+  Conference,
+  Consultation,
+  ConsultationRequest,
+  ConsultationStatus,
+  Doctor,
 } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
-import { datedText } from '#/core/text/datedText';
-import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
-import { personName } from '#/phr/shared/shortName';
 
 /** How far a consultation has come. "accepted": a doctor has taken it, and reads. */
 export type Stage = 'asking' | 'waiting' | 'accepted' | 'begun' | 'booked' | 'over';
@@ -35,18 +31,14 @@ export const stageOf = (
 export const isRunning = (record: Pick<Partial<Consultation>, 'status'>): boolean =>
   ['waiting', 'accepted', 'begun'].includes(stageOf(record));
 
+export const isLongWait = (record: Partial<Consultation>): boolean =>
+  stageOf(record) === 'waiting' && Boolean(record.longWaitInfo?.isLongWait);
+
 export const isChat = (medium: string | undefined): boolean => medium?.toLowerCase() === 'chat';
 export const isCall = (medium: string | undefined): boolean => medium?.toLowerCase() === 'gsm';
 
 /** The provider of calls in the app. Any other call goes over the phone network. */
 export const IN_APP_CALLS = 'opentok';
-
-/** An earlier question for another doctor, or for a day to come. */
-export const repeatedQuestion = (
-  { date_added }: Pick<Partial<Consultation>, 'date_added'>,
-  question = '',
-  readAt = localMoment(serverNow()),
-): string => datedText(question, localMoment(date_added), readAt);
 
 /** The record with the fields of its `info` at the top, over its own. */
 export const withInfo = <Item extends Partial<Consultation>>(record: Item): Item => ({
@@ -54,28 +46,7 @@ export const withInfo = <Item extends Partial<Consultation>>(record: Item): Item
   ...record.info,
 });
 
-/** The record of what is booked, with the doctor who will come. */
-export const withItsDoctor = (record: Consultation): Consultation => ({
-  ...record,
-  location: record.scheduledWithLocation,
-});
-
-// What the servers spell in two ways, or put where a request has asked for it
-
-export const questionOf = ({
-  info,
-  questionBody,
-  serviceQuestion,
-}: Partial<Consultation>): string | undefined =>
-  info?.questionBody || questionBody || serviceQuestion?.question_body;
-
-export const patientIdOf = ({
-  phr_id,
-  phr,
-  patient,
-  info,
-}: Pick<Partial<Consultation>, 'phr_id' | 'phr' | 'patient' | 'info'>): number | undefined =>
-  phr_id ?? phr?.phr_id ?? patient?.phr_id ?? info?.patient?.phr_id ?? info?.phr?.phr_id;
+// What the servers spell in two ways
 
 export const idOf = (record: Partial<Consultation>): number | undefined =>
   record.consultation_id ?? record.consultationId;
@@ -95,51 +66,23 @@ export const consultationIdOf = (params: RoomParams): Id =>
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 
-export const isRecommended = ({ recommended }: Partial<Consultation>): boolean =>
-  Boolean(Number(recommended));
-
 /** Doctors write their recommendation within this time. */
 const UNTIL_RECOMMENDED = 12 * 3_600_000;
 
-const isRecommendationLate = (record: Partial<Consultation>): boolean =>
-  serverNow() - localMoment(heldAt(record)).valueOf() > UNTIL_RECOMMENDED;
-
-/** What is said of a recommendation that its doctor is still to write. */
-export const awaitedAdvice = (record: Partial<Consultation>) =>
-  isRecommendationLate(record)
-    ? ({ title: 'recommendationLateTitle', text: 'recommendationLateBody' } as const)
-    : ({ title: 'recommendationDetailsSoonTitle', text: 'recommendationDetailsSoonBody' } as const);
-
-/** In hours. */
-const DOCTOR_MAY_BE_LATE = 2;
+export const isRecommendationLate = ({ accepted_date, date_added }: Partial<Consultation>): boolean =>
+  serverNow() - localMoment(accepted_date ?? date_added).valueOf() > UNTIL_RECOMMENDED;
 
 /** Booked, and to be waited for. The servers go on naming one whose hour went by without a doctor. */
 export const isToCome = (record: Partial<Consultation>): boolean =>
-  stageOf(record) === 'booked' &&
-  !localMoment(record.scheduled_to).add(DOCTOR_MAY_BE_LATE, 'hour').isBefore(serverNow());
+  stageOf(record) === 'booked' && !localMoment(record.scheduled_to).add(1, 'hour').isBefore(serverNow());
 
 /** What became of a booked call that nobody held. Nothing for any other consultation. */
 export function unheldFate(record: Partial<Consultation>) {
   if (stageOf(record) === 'booked') return isToCome(record) ? undefined : 'followUpUnattended';
   if (!record.scheduled_to || record.status !== 'closed' || isCallCompleted(record)) return undefined;
-  if (closeStatusOf(record.doctorConference) === 'callDuration') return undefined;
-  if (!wasMissed(record)) return 'followUpCancelledTitle';
-  return isChat(record.medium) ? 'doctorWaitedInChat' : 'followUpMissed';
-}
-
-/** So long before the hour of a booked one its doctor may call. */
-const EARLY = 15 * 60_000;
-
-/** In how many milliseconds a booked one may begin. */
-export const untilCall = (booked: Partial<Consultation> | null): number =>
-  localMoment(booked?.scheduled_to).valueOf() - EARLY - serverNow();
-
-/** What must be said of a booked call: its day has come, its doctor may call by now, or nobody held it. */
-export function newsOfBooked(record: Partial<Consultation>) {
-  const fate = unheldFate(record);
-  if (fate) return fate;
-  if (untilCall(record) <= 0) return 'followUpIsNow';
-  return dayOf(localMoment(record.scheduled_to)).isSame(today()) ? 'followUpIsToday' : undefined;
+  const closeStatus = closeStatusOf(record.doctorConference);
+  if (closeStatus === 'callDuration') return undefined;
+  return closeStatus === 'memberUnreachable' ? 'followUpMissed' : 'followUpCancelledTitle';
 }
 
 /** A doctor took it, and gave it up before a word was said. Other popups ask about a call that was not answered. */
@@ -148,23 +91,6 @@ export function neverBegan(record: Partial<Consultation>): boolean {
   if (!conference || isCallCompleted(record) || Number(conference.duration)) return false;
   return !['callDuration', 'memberUnreachable'].includes(closeStatusOf(conference) ?? '');
 }
-
-/** It ended before anything could be advised. Nobody writes a recommendation then. */
-export const isTooShort = (record: Partial<Consultation>): boolean =>
-  !isCallCompleted(record) &&
-  ['callDuration', 'memberCancelled'].includes(closeStatusOf(record.doctorConference) ?? '');
-
-/** A patient and a doctor have talked or written to each other, for all that is known. */
-export const metDoctor = (record: Partial<Consultation>): boolean =>
-  Boolean(record.location?.name) && !neverBegan(record) && !wasMissed(record);
-
-/** A doctor came, and nobody was there for him. */
-export const wasMissed = ({ doctorConference }: Partial<Consultation>): boolean =>
-  closeStatusOf(doctorConference) === 'memberUnreachable';
-
-/** What is said of it to whoever was not there. */
-export const missedTitle = ({ medium }: Pick<Partial<Consultation>, 'medium'>) =>
-  isChat(medium) ? 'doctorWaitedInChat' : 'tryOn';
 
 export const closeStatusOf = (conference: Conference | null | undefined): string | undefined =>
   conference?.close_status ?? conference?.closeStatus;
@@ -188,7 +114,10 @@ function doctorOf(location: Doctor): Doctor {
 }
 
 /** The request that takes a running consultation up again. `record` has been through `withInfo`. */
-export function convertResponseToConsultation(record: Partial<Consultation>): ConsultationRequest {
+export function convertResponseToConsultation(
+  record: Partial<Consultation>,
+  extra?: ConsultationRequest,
+): ConsultationRequest {
   const { status, chat, location } = record;
   const patient = record.phr_id ? record.patient : undefined;
   const hasBegun = stageOf(record) === 'begun';
@@ -214,7 +143,7 @@ export function convertResponseToConsultation(record: Partial<Consultation>): Co
       patient: {
         phrId: patient.phr_id ?? record.phr_id ?? undefined,
         memberId: patient.member_id,
-        name: personName({ phr_id: record.phr_id, name: patient.name }),
+        name: patient.name,
         age: patient.age,
         dateOfBirth: patient.date_of_birth,
         gender: patient.gender,
@@ -232,5 +161,6 @@ export function convertResponseToConsultation(record: Partial<Consultation>): Co
         },
       }),
     voip: hasBegun ? record.voip : null,
+    ...extra,
   };
 }

@@ -1,5 +1,5 @@
 import { momentOf } from '#/core/utils/moments';
-import { speak } from '#/testing/app';
+import '#/testing/app';
 import { consultationTime } from './consultationTime';
 
 const sent = (hour: number, minute: number) => momentOf(new Date(2030, 2, 2, hour, minute));
@@ -12,9 +12,4 @@ test.each([
   [undefined, true, '', ''],
 ])('%s, booked: %s', (moment, isScheduled, date, time) => {
   expect(consultationTime(moment, isScheduled)).toEqual({ date, time });
-});
-
-test('in Arabic both hours are written alike', () => {
-  speak('ar');
-  expect(consultationTime(sent(13, 0), true).time).toBe('1:00 - 2:00 مساءً');
 });

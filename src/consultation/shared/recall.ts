@@ -1,13 +1,7 @@
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { saysAsTold } from '#/consultation/pre_questions/missingAnswers';
 import { consultationInfo } from '#/core/endpoints';
-import type { ConsultationRequest, SymptomAnswer, SymptomAnswers } from '#/core/records/consultations';
-import { personOf } from '#/core/session/family';
-import { serverNow } from '#/core/session/serverClock';
-import { localMoment } from '#/core/utils/moments';
-import { personName } from '#/phr/shared/shortName';
+import type { SymptomAnswer, SymptomAnswers } from '#/core/records/consultations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { questionOf, repeatedQuestion } from './consultationRecord';
 import { Next } from './Next';
 
 type RecallOptions = {
@@ -19,30 +13,20 @@ type RecallOptions = {
 /** Nobody waits for the way to the waiting room, so a second press can come during it. */
 let isUnderWay = false;
 
-/** For so long, what the patient has confirmed for the earlier doctor holds for the next one. */
-const HOLDS_MS = 3 * 3_600_000;
-
-/** Asks an earlier consultation's question again, for the same patient. */
+/** Asks an earlier consultation's question again, for the same patient, and goes straight to the waiting room. */
 export async function recall({ consultationId, medium }: RecallOptions): Promise<void> {
   const response = await consultationInfo({ id: consultationId, expand: 'symptoms,info' });
   if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
 
-  const { info, phr_id, medium: before, accepted_date, scheduled_to, language_id } = response.data;
-  // Before a doctor had it, nobody may have been asked anything about the patient, nor on the day of a booked one.
-  const isRecent = !scheduled_to && serverNow() - localMoment(accepted_date).valueOf() < HOLDS_MS;
-  const request: ConsultationRequest = {
+  const { info, phr_id, medium: before } = response.data;
+  const request = {
     recall: true,
-    reached: isRecent && saysAsTold(personOf(phr_id) ?? {}) ? 'confirmed' : 'checked',
     parentConsultationId: Number(consultationId),
     medium: medium ?? before,
-    questionBody: repeatedQuestion(response.data, questionOf(response.data)),
-    languageId: language_id,
+    questionBody: info?.questionBody,
     attachmentList: idsOf(info?.attachments ?? []),
-    // They stay with the earlier consultation, whatever becomes of this one.
-    attachments: info?.attachments?.map((file) => ({ ...file, isFromMedicalFiles: true })),
     symptom: answersOf(info?.symptoms ?? []),
-    // Many leave a question where it asks for whom it is.
-    patient: phr_id ? { phrId: phr_id, name: personName({ phr_id, name: info?.patient?.name }) } : undefined,
+    patient: { phrId: phr_id ?? undefined, name: info?.patient?.name },
   };
   if (isUnderWay) return;
   isUnderWay = true;

@@ -1,12 +1,11 @@
 import { isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
 import { truth } from '#/consultation/tracking/look';
 import { closeScreens, navigate, stackRoutes } from '#/core/navigation';
-import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
-import { isSameId } from '#/core/utils/ids';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
 type Screens = readonly TargetRoute[];
@@ -15,13 +14,6 @@ type Screens = readonly TargetRoute[];
 export function isWithDoctor(): boolean {
   const request = Constants.store?.getState().consultation ?? null;
   return isWithDoctors(request) && stackRoutes().some((screen) => isRoomOf(request.id, screen));
-}
-
-/** Whether the doctors have another question of the same patient by now. What came to nothing needs no repetition then. */
-export function isAskedAnew({ consultation_id, phr_id }: Consultation): boolean {
-  const request = Constants.store?.getState().consultation ?? null;
-  const isAnother = isWithDoctors(request) && !isSameId(request.id, consultation_id);
-  return isAnother && isSameId(request.patient?.phrId, phr_id ?? undefined);
 }
 
 /** Opens the chat, the call or the waiting room, above whatever is open. */
@@ -42,13 +34,9 @@ export const openScreens = tinyStore<Screens>([]);
 export const isOccupied = (screens: Screens, request: ConsultationRequest | null): boolean =>
   screens.length > 0 || isWithDoctors(request);
 
-/**
- * The running consultation, while its own screen is not in front. Under another one it doesn't show that the doctor calls,
- * or waits for an answer.
- */
+/** The running consultation, while none of the open screens leads back to it. */
 export function useLeftConsultation(): ConsultationRequest | null {
   const request = useAppSelector((state) => state.consultation);
   const screens = useTinyStore(openScreens);
-  if (!isWithDoctors(request)) return null;
-  return isAtHand(request, screens.slice(-1)) ? null : request;
+  return isWithDoctors(request) && !isAtHand(request, screens) ? request : null;
 }

@@ -1,29 +1,20 @@
 import { getConsultationInbox } from '#/core/endpoints';
-import type { PhrId } from '#/core/records/health';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUnreadRecommendationsCount } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { keyValue } from '#/platform/storage/keyValue';
 
-/** How many of the doctors' recommendations nobody has read: those of the family, or of one person. */
-export async function getUnReadConsultationsCount(
-  whose: { phr_id?: PhrId } = {},
-): Promise<ApiResponse<number>> {
-  const response = await getConsultationInbox({
-    'per-page': 1,
-    filter: { recommended: 1, seen_recommendation: 0, ...whose },
-  });
-  return { ...response, data: Number(response.responseHeaders?.['x-pagination-total-count']) || 0 };
-}
-
-/** Counts them for the store. `phrId` is the member's own person. */
+/** Counts the doctors' recommendations that the member has not read. `phrId` is the member's own person. */
 export function updateCounters(phrId: number | string) {
   keyValue.set('mainPhrId', String(phrId));
   return async (dispatch: AppDispatch): Promise<void> => {
-    const { code, data = 0 } = await getUnReadConsultationsCount();
-    if (code === 200) dispatch(updateUnreadRecommendationsCount(data));
+    const { code, responseHeaders } = await getConsultationInbox({
+      'per-page': 1,
+      filter: { recommended: 1, seen_recommendation: 0 },
+    });
+    const count = Number.parseInt(responseHeaders?.['x-pagination-total-count'] ?? '0', 10);
+    if (code === 200 && !Number.isNaN(count)) dispatch(updateUnreadRecommendationsCount(count));
   };
 }
 

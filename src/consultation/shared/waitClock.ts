@@ -1,11 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { ConsultationRequest } from '#/core/records/consultations';
-import { serverNow } from '#/core/session/serverClock';
 import type { TextKey } from '#/core/text/translate';
-import { localMoment } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
-import { isCall, stageOf } from './consultationRecord';
+import { isCall } from './consultationRecord';
 
 const TICK = 1000;
 
@@ -14,7 +12,7 @@ async function startOfWait(consultationId: number): Promise<number> {
   const key = `waitingRoomTimeStamp_${consultationId}` as const;
   const stored = Number(await keyValue.get(key));
   if (stored) return stored;
-  const now = serverNow();
+  const now = Date.now();
   await keyValue.set(key, String(now));
   return now;
 }
@@ -43,7 +41,9 @@ export function useSecondsWaited(consultationId: number | undefined, options: Op
     startOfWait(consultationId).then((start) => {
       if (!isShown) return;
       const tick = () => {
-        show(Math.min(until + 1, Math.trunc((serverNow() - start) / 1000)));
+        const counted = Math.trunc((Date.now() - start) / 1000);
+        if (counted > until) clearInterval(ticker);
+        show(counted);
       };
       if (!hasDoctor) ticker = setInterval(tick, TICK);
       tick();
@@ -57,39 +57,23 @@ export function useSecondsWaited(consultationId: number | undefined, options: Op
   return seconds;
 }
 
-/** After these seconds the title stays the same: it is a long wait. */
-export const LAST_TITLE_AFTER = 600;
-
-/** In the chat or on the line, where he waits for the member. */
-export const isDoctorHere = (request: ConsultationRequest | null): boolean =>
-  Boolean(request?.chat || request?.voip);
-
-const LATE = 15 * 60_000;
-
-/**
- * He has accepted, and nothing has come of it since: nobody need wait for him for ever. Of a call by the phone network nobody
- * here knows whether it came.
- */
-export const isDoctorLate = (request: ConsultationRequest): boolean =>
-  ['accepted', 'begun'].includes(stageOf(request)) &&
-  !isDoctorHere(request) &&
-  serverNow() - localMoment(request.dateAdded).valueOf() > LATE;
+/** After these seconds the title stays the same. */
+export const LAST_TITLE_AFTER = 120;
 
 /** How a consultation stands, for as long as its chat or call is not open. */
-export function waitTitle(request: ConsultationRequest, seconds: number, isOutOfReach?: boolean): TextKey {
-  const { doctor, medium, chat, voip, status } = request;
+export function waitTitle(
+  { doctor, medium, chat, voip }: ConsultationRequest,
+  seconds: number,
+  isOutOfReach?: boolean,
+): TextKey {
   if (isOutOfReach) return 'lineIsGone';
   if (chat) return 'doctorIsInChat';
   if (voip) return 'doctorIsOnLine';
   if (!doctor) return waitingTitle(seconds);
-  const isCalling = isCall(medium) && stageOf({ status }) === 'begun';
-  if (isDoctorLate(request)) return isCalling ? 'hasDoctorCalled' : 'doctorIsHeldUp';
-  if (!isCall(medium)) return 'doctorReadingYouFile';
-  return isCalling ? 'doctorCallsNow' : 'doctorWillCallShortly';
+  return isCall(medium) ? 'doctorWillCallShortly' : 'doctorReadingYouFile';
 }
 
 function waitingTitle(seconds: number): TextKey {
-  if (seconds > LAST_TITLE_AFTER) return 'waitIsLong';
-  if (seconds > 120) return 'waiting_room_title3';
+  if (seconds > LAST_TITLE_AFTER) return 'waiting_room_title3';
   return seconds > 60 ? 'waiting_room_title2' : 'waiting_room_title1';
 }

@@ -12,11 +12,8 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { useAction } from '#/ui/hooks/useAction';
-import { useDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { questionIn } from './form/files';
-import { leaveQuestion } from './leaveQuestion';
 
 /** For a member with earlier consultations: follow one of them up, or ask something new. */
 export function QVConsultationOptions({ navigation, route }: ScreenProps<ConsultationRequest>) {
@@ -27,19 +24,17 @@ export function QVConsultationOptions({ navigation, route }: ScreenProps<Consult
   // A member who comes back here from a cancelled consultation has no request any more.
   const afresh = { medium: route.params?.medium, haveFollowUp: true };
   const [askAnew, isAsking] = useAction(() => Next(stored ? withoutConsultation(stored) : afresh));
-  const { draft, giveUp } = useDraft('doctorQuestion', undefined, questionIn({}), true);
-  const leave = () =>
-    leaveQuestion(draft, giveUp, () => {
-      navigation.goBack();
-      dispatch(dropQuestion());
-    });
+  const leave = () => {
+    navigation.goBack();
+    dispatch(dropQuestion());
+  };
 
   return (
     <QVConsultationTemplate backAction={leave}>
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         <QVImage source="art_ask_question" style={styles.picture} />
         <Text testID="consOptionHeaderTxt" accessibilityRole="header" style={styles.title}>
-          {name ? t('consOptionHeaderTxt', name) : t('helping_question')}
+          {t('consOptionHeaderTxt', name ?? '')}
         </Text>
         <QVButton
           secondary

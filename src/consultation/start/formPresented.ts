@@ -4,8 +4,7 @@ import { Constants } from '#/core/settings/constants';
 
 export const loginStatus = () => (currentMember() ? 'logged-in' : 'not-logged-in');
 
-/** What a patient asks is for the doctor alone, and stays out. */
-export function registerPresentEvent(medium: string | undefined): void {
+export function registerPresentEvent(medium: string | undefined, questionBody?: string): void {
   const member = currentMember();
   const subscription = member?.subscription;
   const status = Constants.statusData[Number(subscription?.qvo_subscription_status_id) - 1]?.status;
@@ -15,5 +14,6 @@ export function registerPresentEvent(medium: string | undefined): void {
     ...(member && { memberId: member.member_id, country: member.country_id }),
     ...(status && { subscription_status: status }),
     ...(subscription && { number_of_consltations: subscription.number_of_consultations }),
+    ...(questionBody && { questionBody }),
   });
 }

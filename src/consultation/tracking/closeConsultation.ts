@@ -1,7 +1,5 @@
-import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { cancelConference } from '#/core/endpoints';
 import { events } from '#/core/events';
-import { hasAnswered } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
@@ -44,23 +42,15 @@ export function closeIfCurrent(consultationId: Id): boolean {
   return isCurrent;
 }
 
-/** The one that the member is cancelling here, or has cancelled without an answer: then only its end tells. */
 let cancelled: Id;
-let isCancelling = false;
 
-export const wasCancelledHere = (consultationId: Id): boolean => isSameId(cancelled, consultationId);
-export const isBeingCancelled = (consultationId: Id): boolean =>
-  isCancelling && wasCancelledHere(consultationId);
+export const isBeingCancelled = (consultationId: Id): boolean => isSameId(cancelled, consultationId);
 
 /** Gives up a consultation that waits for a doctor. At any answer but 200 it goes on. */
-export async function cancelWait(consultation_id: number | undefined, cancel = cancelConference) {
+export async function cancelWait(consultation_id: number | undefined) {
   cancelled = consultation_id;
-  isCancelling = true;
-  // Whoever gives it up isn't asked whether to go on with it, though the answer be lost.
-  if (consultation_id) hideBanner(consultation_id, 'Call Completion');
-  const response = await cancel({ consultation_id });
-  isCancelling = false;
-  if (hasAnswered(response)) cancelled = undefined;
+  const response = await cancelConference({ consultation_id });
+  cancelled = undefined;
   if (response.code === 200) closeIfCurrent(consultation_id);
   return response;
 }

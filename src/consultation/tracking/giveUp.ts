@@ -1,6 +1,5 @@
-import { putBack } from '#/consultation/pre_questions/putBack';
-import { hideBanner } from '#/consultation/records/banners/hideBanner';
-import { cancelConference, consultationInfo, deleteConsultation } from '#/core/endpoints';
+import { cancelConference } from '#/core/endpoints';
+import type { Consultation } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
@@ -23,9 +22,9 @@ const entryOf = (consultationId: Id) => `givenUp_${consultationId}` as const;
  * The member has left it, and the server has yet to hear of that: the app doesn't lead them back into it. Asked of one
  * that still runs after a restart, this takes the tries up again.
  */
-export function isGivenUp(consultationId: Id, cancel = cancelConference): boolean {
+export function isGivenUp(consultationId: Id): boolean {
   const isLeft = storage.getBoolean(entryOf(consultationId)) === true;
-  if (isLeft && !tries.has(String(consultationId))) giveUp(consultationId, cancel);
+  if (isLeft && !tries.has(String(consultationId))) giveUp(consultationId);
   return isLeft;
 }
 
@@ -50,7 +49,7 @@ export async function triesAnswered(): Promise<void> {
 }
 
 /** Cancels a consultation that the member has left, until the server has answered. Settles with that answer. */
-export async function giveUp(consultationId: Id, cancel = cancelConference): Promise<ApiResponse> {
+export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultation> | undefined> {
   const key = String(consultationId);
   lastLeft = { id: key, at: steadyNow() };
   const session = sessionNumber();
@@ -58,7 +57,7 @@ export async function giveUp(consultationId: Id, cancel = cancelConference): Pro
   tries.set(key, turn);
   storage.set(entryOf(consultationId), true);
   while (tries.get(key) === turn && session === sessionNumber()) {
-    const answer = cancel({ consultation_id: consultationId });
+    const answer = cancelConference({ consultation_id: consultationId });
     turn.answer = answer;
     const response = await answer;
     if (response.code === 200 || isRefusal(response.code)) {
@@ -67,28 +66,5 @@ export async function giveUp(consultationId: Id, cancel = cancelConference): Pro
     }
     await new Promise((resolve) => setTimeout(resolve, AGAIN));
   }
-  return { code: 704 };
-}
-
-/**
- * Cancels a question that no doctor has heard of. It goes from the list of consultations as well, which the whole family
- * reads, unless another phone has sent it meanwhile and a doctor came.
- */
-export const takeBack: typeof cancelConference = async (consultation) => {
-  const response = await cancelConference(consultation);
-  if (response.code === 200) deleteUnheard(consultation.consultation_id);
-  return response;
-};
-
-/** The answer to a cancel may name no more than the consultation. */
-async function deleteUnheard(consultation_id: Id | undefined): Promise<void> {
-  const { code, data } = await consultationInfo({ id: consultation_id });
-  if (code === 200 && data && !data.accepted_date) deleteConsultation({ consultation_id });
-}
-
-/** The same for who leaves it. Whoever still wants it finds it in its form. */
-export function leaveUnsent(consultationId: Id): void {
-  hideBanner(consultationId, 'Call Completion');
-  giveUp(consultationId, takeBack);
-  putBack();
+  return undefined;
 }

@@ -7,7 +7,7 @@ import type { TargetRoute } from '#/core/routes';
  * Where a consultation finds the member: in its chat or call, where it is waited for, free for it, or busy. Free is who
  * is at the tabs, or still at its own question since the answer was lost that it has been sent.
  */
-type Place = 'room' | 'wait' | 'free' | 'elsewhere';
+export type Place = 'room' | 'wait' | 'free' | 'elsewhere';
 
 type Sight = {
   stage: Stage;
@@ -17,24 +17,18 @@ type Sight = {
   isNew: boolean;
   /** Whoever holds the member's other phones may be doing something else, and somebody else be talking to the doctor. */
   isBegunHere: boolean;
-  /** Nobody holds a phone for it before its hour. */
-  isBooked: boolean;
   place: Place;
-  /** To another doctor, whose call would end with the next one. */
-  isTalking?: boolean;
 };
 
 /**
  * What the app does by itself when a consultation has come a step further. With "offer" it opens nothing: the way
  * there stands in a bar, until the member uses it. No answer ever closes what the member has open.
  */
-export function howToShow(sight: Sight): 'open' | 'offer' | 'nothing' {
-  const { stage, by, isNew, isBegunHere, isBooked, place, isTalking } = sight;
+export function howToShow({ stage, by, isNew, isBegunHere, place }: Sight): 'open' | 'offer' | 'nothing' {
   if (place === 'room') return 'nothing';
-  const isDoctorHere = stage === 'begun' && by !== 'phone';
-  const isForThisPhone = isBegunHere || (isBooked && isDoctorHere);
-  if (!isForThisPhone && place !== 'wait') return 'offer';
-  if (isDoctorHere) return (by === 'chat' || isTalking) && place === 'elsewhere' ? 'offer' : 'open';
+  if (!isBegunHere && place !== 'wait') return 'offer';
+  if (stage === 'begun' && by === 'call') return 'open';
+  if (stage === 'begun' && by === 'chat') return place === 'elsewhere' ? 'offer' : 'open';
   if (place === 'wait') return 'nothing';
   return isNew && place === 'free' ? 'open' : 'offer';
 }

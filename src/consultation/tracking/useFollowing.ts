@@ -1,17 +1,18 @@
 import { useEffect, useEffectEvent } from 'react';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import { hasChats, registerForChats } from '#/consultation/chat/providers/hostedAccount';
-import { isCall, isChat, isToCome, stageOf, untilCall } from '#/consultation/shared/consultationRecord';
+import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
+import { isCall, isChat, stageOf } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
-import { sendBeforeLeaving } from '#/consultation/waiting_room/cards/sendTicked';
 import { trackEvent } from '#/core/analytics';
-import { events, useEvent } from '#/core/events';
+import { useEvent } from '#/core/events';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { freshAccessToken } from '#/core/service/serviceClient';
+import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { localMoment } from '#/core/utils/moments';
 import { readJson } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
@@ -22,50 +23,48 @@ const AT_LEAST_EVERY = 15_000;
 const AFTER_SILENCE = 5000;
 /** The longest that a timer can wait. */
 const LONGEST = 2 ** 31 - 1;
+/** After this a booked one that has not begun is none to wait for. */
+const LATE = 60 * 60_000;
 
 /** Looks how the member's consultations stand whenever that may have changed. */
 export function useFollowing(): void {
   const request = useAppSelector(({ consultation }) => (isWithDoctors(consultation) ? consultation : null));
 
-  const followApp = useEffectEvent((state: AppStateStatus) => {
-    if (state === 'active') look();
-    if (state === 'background' && request) sendBeforeLeaving(request.id);
-  });
   useEffect(() => {
-    const subscription = AppState.addEventListener('change', (state) => followApp(state));
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'active') look();
+    });
     return () => subscription.remove();
   }, []);
   useEvent('lineIsBack', () => void look());
   useEvent('messageCame', () => void look());
-  const booked = useAppSelector((state) => state.consultationInfo.booked);
-  const isWrittenTo = useTinyStore(hasChats) || isChat(request?.medium) || isChat(booked?.medium);
-  useEffect(() => void (isWrittenTo && registerForChats()), [isWrittenTo]);
-  useTimer(request !== null, booked);
+  const { booked } = useTinyStore(truth);
+  const awaitsChat = isChat(request?.medium) || isChat(booked?.medium);
+  useEffect(() => void (awaitsChat && registerForChats()), [awaitsChat]);
+  useTimer(request !== null);
   useChannel(request);
   useWidget(request);
 }
 
 /** How long nobody need look. Nothing while there is none to wait for. */
-function pauseFor(isFollowed: boolean, isOutOfReach: boolean, booked: Consultation | null) {
+function pauseFor(isFollowed: boolean, { isOutOfReach, booked }: ReturnType<typeof truth.get>) {
   if (isFollowed && isOutOfReach) return AFTER_SILENCE;
   if (isFollowed || isOutOfReach) return AT_LEAST_EVERY;
-  const left = untilCall(booked);
-  if (left > 0) return Math.min(left, LONGEST);
-  return booked && isToCome(booked) ? AT_LEAST_EVERY : undefined;
+  // The doctor may be a little late.
+  const left = localMoment(booked?.scheduled_to).valueOf() - serverNow();
+  return left > 0 ? Math.min(left, LONGEST) : left > -LATE ? AT_LEAST_EVERY : undefined;
 }
 
-function useTimer(isFollowed: boolean, booked: Consultation | null): void {
-  const { isOutOfReach = false } = useTinyStore(truth);
+function useTimer(isFollowed: boolean): void {
+  const { isOutOfReach = false, booked } = useTinyStore(truth);
   // biome-ignore lint/correctness/useExhaustiveDependencies: begins anew with what decides the pause
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const wait = () => {
-      const pause = pauseFor(isFollowed, isOutOfReach, booked);
+      const pause = pauseFor(isFollowed, truth.get());
       if (pause === undefined) return;
       timer = setTimeout(async () => {
         await look();
-        // A phone may have had a network all the time, and nothing behind it.
-        if (isOutOfReach && !truth.get().isOutOfReach) events.emit('lineIsBack');
         if (timer) wait();
       }, pause);
     };

@@ -2,16 +2,15 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
-import { isCall } from '#/consultation/shared/consultationRecord';
 import { useSecondsWaited, waitTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
-import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { useEachMinute } from '#/ui/hooks/useToday';
 import { QVProgressBar } from '#/ui/status/QVProgressBar';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 
 /** The events of a wait, by their second. */
 const phases: Record<number, string> = {
@@ -20,11 +19,10 @@ const phases: Record<number, string> = {
   240: 'app_waiting_room_ph_3',
 };
 
-/** In seconds. Who hears nothing for longer doesn't know that they still wait. */
-const SAID_AGAIN_AFTER = 5 * 60;
-
 type Props = {
-  request: ConsultationRequest;
+  id: number | undefined;
+  doctor?: Doctor;
+  medium?: string;
   /** Draws the line under the bars. */
   headerIcon?: () => ReactNode;
   hideEntertainment?: boolean;
@@ -34,8 +32,7 @@ type Props = {
 
 /** Says how far the wait has come, and what happens next once a doctor has taken the consultation. */
 export function ProgressCard(props: Props) {
-  const { request, headerIcon, hideEntertainment, isOutOfReach } = props;
-  const { id, doctor, medium } = request;
+  const { id, doctor, medium, headerIcon, hideEntertainment, isOutOfReach } = props;
   const seconds = useSecondsWaited(id, {
     hasDoctor: Boolean(doctor),
     onTick(counted) {
@@ -43,21 +40,14 @@ export function ProgressCard(props: Props) {
       QVBridge.updateWidgetTime?.();
     },
   });
-  const title = useEachMinute(() => waitTitle(request, seconds, isOutOfReach));
-  // From the first minute on the titles sound as if somebody were reading already.
-  const note = doctor && isCall(medium) ? 'callerIsUnknown' : 'waitNoEmergency';
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
 
   return (
     <View>
-      <AnnouncedText
-        accessibilityRole="header"
-        time={Math.floor(seconds / SAID_AGAIN_AFTER)}
-        style={styles.title}
-      >
-        {t(title)}
+      <AnnouncedText accessibilityRole="header" style={styles.title}>
+        {t(waitTitle({ doctor, medium }, seconds, isOutOfReach))}
       </AnnouncedText>
-      <AnnouncedText style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : note)}</AnnouncedText>
+      <Text style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : 'pleaseWait')}</Text>
       {!doctor && (
         <>
           {/* The title says as much. */}

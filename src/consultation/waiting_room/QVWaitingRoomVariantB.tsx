@@ -5,7 +5,6 @@ import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { closeRooms } from '#/consultation/flow/steps';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { idOf, isCall, isChat } from '#/consultation/shared/consultationRecord';
-import { isDoctorLate } from '#/consultation/shared/waitClock';
 import { truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationPatient, ConsultationRequest } from '#/core/records/consultations';
@@ -13,7 +12,6 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { ScreenOn } from '#/platform/views/ScreenOn';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -21,10 +19,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { useAfter } from '#/ui/hooks/useAfter';
-import { useEachMinute } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
-import { useAskToRing } from '#/ui/overlays/askToRing';
+import { useAskToRing } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/text/Text';
 import { adZoneOf } from './adZone';
@@ -37,7 +33,6 @@ import { WaitingPicture } from './WaitingPicture';
 const UNKNOWN_PATIENT: ConsultationPatient = {};
 /** Stays free for the arrow, however far the content is scrolled. */
 const BAR_HEIGHT = 60;
-const UNTIL_BANNER_MS = 5000;
 
 /** Where the member waits for a doctor. It is the tracking that moves on from here, not this screen. */
 export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest | undefined>) {
@@ -50,11 +45,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const { latest, isOutOfReach } = useTinyStore(truth);
   const consultation = latest && idOf(latest) === id ? latest : undefined;
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
-  const isLate = useEachMinute(() => isDoctorLate(request));
-  /** A banner stands in place of the questions, or beside them once the member has asked for them. */
-  const [banner, setBanner] = useState<'awaited' | 'shown' | 'beside' | 'none'>('awaited');
-  // One that came later would take away a question that was heard, or is being answered.
-  useAfter(UNTIL_BANNER_MS, () => setBanner('none'), banner === 'awaited');
+  const [isAdAllowed, setIsAdAllowed] = useState(true);
+  const [hideEntertainment, setHideEntertainment] = useState(false);
 
   const { top, bottom } = useSafeAreaInsets();
   const [keyboardShown, keyboardHeight] = useKeyboard();
@@ -74,7 +66,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     closeRooms(id);
   };
   useBackButton(true, switchToLongWaiting);
-  useAskToRing('doctorIsNotHeard', id);
+  useAskToRing('freeQuestionPermissionTitle');
 
   // Who has scrolled down to the end of a card would not see what the next one asks.
   const showCardTop = () => {
@@ -87,17 +79,17 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     moveToRejectReason(request);
   };
 
-  const renderAd = () => {
-    if (!consultation || banner === 'none') return null;
+  const renderAd = (isPostponed?: boolean) => {
+    if (!consultation || !isAdAllowed) return null;
     const { zoneName, params } = adZoneOf(consultation);
     return (
-      <View testID="waitingRoomBanner">
+      <View testID="waitingRoomBanner" style={isPostponed && styles.postponed}>
         <QVQelvoraMPU
           disableGoogleAds
           zone_name={zoneName}
           params={params}
-          callback={() => banner === 'awaited' && setBanner('shown')}
-          onFailureFN={() => setBanner('none')}
+          callback={setHideEntertainment}
+          onFailureFN={() => setIsAdAllowed(false)}
         />
       </View>
     );
@@ -106,7 +98,6 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   return (
     <View style={styles.screen}>
       <DarkStatusBar />
-      <ScreenOn />
       <View style={[styles.behind, { top }]}>
         <WaitingPicture hasDoctor={Boolean(doctor)} />
       </View>
@@ -138,29 +129,29 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
         <View style={styles.sheetTop}>
           <View style={styles.grabBar} />
           <ProgressCard
-            request={request}
-            hideEntertainment={banner === 'shown'}
+            id={id}
+            doctor={doctor}
+            medium={request.medium}
+            hideEntertainment={hideEntertainment}
             isOutOfReach={isOutOfReach}
             headerIcon={() => (
-              <MediumLine
-                medium={request.medium}
-                onPress={banner === 'shown' ? () => setBanner('beside') : undefined}
-              />
+              <MediumLine medium={request.medium} onPress={() => setHideEntertainment(false)} />
             )}
           />
         </View>
         <View style={[styles.sheet, { paddingBottom: bottom + 16 }]}>
-          {isCall(request.medium) && consultation && <CalledNumber consultation={consultation} />}
+          {isCall(request.medium) && consultation && <CalledNumber patient={phrInfo} />}
           <QVWaitingRoomEntertainmentContainer
             renderAd={renderAd}
-            hideEntertainment={banner === 'awaited' || banner === 'shown'}
+            hideEntertainment={hideEntertainment}
             doctor={doctor}
             phrInfo={phrInfo}
             onNextCard={showCardTop}
           />
           {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
-          {doctor && <Question text={request.questionBody} />}
-          {(!doctor || isLate) && (
+          {doctor ? (
+            <Question text={request.questionBody} />
+          ) : (
             <View style={styles.end}>
               <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
             </View>
@@ -172,8 +163,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   );
 }
 
-/** How the doctor will reach the member. The line of a call brings back what an advertisement has hidden. */
-function MediumLine({ medium, onPress }: { medium?: string; onPress?: () => void }) {
+/** How the doctor will reach the member. The line of a call can be pressed. */
+function MediumLine({ medium, onPress }: { medium?: string; onPress: () => void }) {
   if (!isChat(medium) && !isCall(medium)) return <View style={styles.noMedium} />;
   const line = (
     <View style={styles.medium}>
@@ -183,17 +174,12 @@ function MediumLine({ medium, onPress }: { medium?: string; onPress?: () => void
         style={styles.mediumIcon}
       />
       <Text style={styles.mediumName}>
-        {/* A locked phone that is muted shows a notice and stays silent. */}
-        {t(isChat(medium) ? 'stayOrUnmute' : 'overviewBtnGSM')}
+        {t(isChat(medium) ? 'overviewBtnChatBottomBar' : 'overviewBtnGSM')}
       </Text>
     </View>
   );
-  if (isChat(medium) || !onPress) return line;
-  return (
-    <Pressable accessibilityLabel={`${t('overviewBtnGSM')}, ${t('ShowMoreNew')}`} onPress={onPress}>
-      {line}
-    </Pressable>
-  );
+  if (isChat(medium)) return line;
+  return <Pressable onPress={onPress}>{line}</Pressable>;
 }
 
 function Question({ text }: { text?: string }) {
@@ -233,10 +219,11 @@ const styles = createStyles({
   },
   content: { flexGrow: 1 },
   sheet: { flexGrow: 1, paddingHorizontal: 20, backgroundColor: 'white' },
+  postponed: { display: 'none' },
   medium: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   noMedium: { height: 16 },
   mediumIcon: { width: 20, height: 20 },
-  mediumName: { flexShrink: 1, color: '$gray2', fontSize: '$12n' },
+  mediumName: { color: '$gray2', fontSize: '$12n' },
   end: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 20 },
   questionTitle: { marginTop: 20, marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$14n' },
   questionBox: { padding: 14, borderWidth: 1, borderColor: '$gray6', borderRadius: 12 },

@@ -1,5 +1,4 @@
 import type { ConsultationPatient } from '#/core/records/consultations';
-import { signIn } from '#/testing/app';
 import { adZoneOf } from './adZone';
 
 const diabetic = { phrDiseases: [{ term_id: 20699 }] };
@@ -13,12 +12,6 @@ test.each<[ConsultationPatient | undefined, string]>([
   [undefined, 'web_sponsored_waiting_room'],
 ])('%j sees the banners of %s', (patient, zone) => {
   expect(adZoneOf({ info: { patient } }).zoneName).toBe(zone);
-});
-
-test('a woman who has lost her child sees no banners of pregnant women, though the server still takes her for one', async () => {
-  const patient = { phr_id: 3, pregnant: 1 } as const;
-  await signIn({ phrs: [{ phr_id: 3, having_pregnancy: 'no', phrPregnancy: null }] });
-  expect(adZoneOf({ info: { patient } }).zoneName).toBe('web_sponsored_waiting_room');
 });
 
 test('only what is known about the question is sent', () => {

@@ -1,6 +1,6 @@
 import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
-import { isStillPregnant } from '#/pregnancy/shared/isPregnant';
-import { hasDiabetes } from '#/questionnaires/shared/commonEntries';
+
+const DIABETES = 20699;
 
 /** Which banners suit the patient and the question. */
 export function adZoneOf({ info = {}, qvo_consultation_category_id }: Partial<Consultation>) {
@@ -15,10 +15,9 @@ export function adZoneOf({ info = {}, qvo_consultation_category_id }: Partial<Co
   };
 }
 
-function zoneNameOf(patient: ConsultationPatient): string {
-  const { age, phrDiseases, smoker } = patient;
+function zoneNameOf({ age, pregnant, phrDiseases, smoker }: ConsultationPatient): string {
   if (Number.parseInt(String(age), 10) >= 50) return 'App_sponsored_waiting_room_age_50';
-  if (isStillPregnant(patient)) return 'App_sponsored_waiting_room_pregnant';
-  if (hasDiabetes({ phrDiseases })) return 'App_sponsored_waiting_room_diabetic';
+  if (pregnant) return 'App_sponsored_waiting_room_pregnant';
+  if (phrDiseases?.some(({ term_id }) => term_id === DIABETES)) return 'App_sponsored_waiting_room_diabetic';
   return smoker === 'yes' ? 'App_sponsored_waiting_room_smoker' : 'web_sponsored_waiting_room';
 }

@@ -46,7 +46,10 @@ async function playVideo(videoUrl: string): Promise<void> {
 export function ArticleHeading({ page, opened }: Props) {
   const { categoryName, categoryId, author, authorDate } = page;
   const openTopic = () =>
-    pushScreen('QVContentArticleVideo', { subCategoryId: categoryId ? [categoryId] : [] });
+    pushScreen('QVContentArticleVideo', {
+      subCategoryId: categoryId ? [categoryId] : [],
+      subCategoryName: categoryName,
+    });
 
   return (
     <View style={[styles.heading, !isRTL() && styles.atRight]}>

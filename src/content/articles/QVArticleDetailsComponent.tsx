@@ -10,7 +10,6 @@ import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { QVSimilarQuestionsComponent } from '#/home/shared/QVSimilarQuestionsComponent';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
-import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { useReply } from '#/ui/hooks/useReply';
 import { useSteps } from '#/ui/hooks/useSteps';
 import { type HtmlRenderer, QVHtmlView } from '#/ui/html/QVHtmlView';
@@ -24,10 +23,6 @@ import { ArticleHeading, ArticlePicture, FontSizes } from './ArticleStart';
 import { type ArticlePage, fetchData, getShareLink, type OpenedItem, trackViewed } from './articlePage';
 
 const MARGIN = 16;
-
-/** The next article is read with the same eyes. */
-const fontSize = tinyStore(16);
-
 const MENTAL_HEALTH_TOPICS = [58, 30, 14];
 
 /** The blocks, counted from 0, that a banner follows. A shorter body has the last two below its share row. */
@@ -43,7 +38,7 @@ export function QVArticleDetailsComponent({ opened }: { opened: OpenedItem }) {
 
 function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
   const { title, categoryId, paragraphsCount } = page;
-  const activeFontSize = useTinyStore(fontSize);
+  const [activeFontSize, setActiveFontSize] = useState(16);
   const [showMPU] = useState(Constants.showMPU);
   const { bottom } = useSafeAreaInsets();
   // The top shows first. The text is drawn in slices, between which a finger is heard.
@@ -82,7 +77,7 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
       <ArticlePicture page={page} opened={opened} />
       <View style={styles.paper}>
         <ArticleHeading page={page} opened={opened} />
-        <FontSizes active={activeFontSize} onChange={fontSize.set} />
+        <FontSizes active={activeFontSize} onChange={setActiveFontSize} />
         {hasText && (
           <QVHtmlView
             html={page.body}
@@ -109,7 +104,7 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
           <View style={styles.related}>
             <QVSimilarArticlesComponent
               skip_id={opened.id}
-              params={{ 'per-page': 6, keyword: title, sub_category_id: categoryId }}
+              params={{ 'per-page': 6, keyword: title, sub_category_id: categoryId, skip_id: opened.id }}
             />
             {!isPregnancyApp() && isAbout(Constants.pregnancySubCategory) && (
               <QVPemolandAppBanner source="Content" />

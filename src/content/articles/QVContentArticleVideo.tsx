@@ -21,6 +21,7 @@ type Params = {
   /** The topics that all three lists are limited to. */
   subCategories?: TopicId[];
   subCategoryId?: TopicId | TopicId[];
+  subCategoryName?: string;
   /** What the articles are searched for at first. */
   keyword?: string;
   /** The lists stay as they are when the member changes. */

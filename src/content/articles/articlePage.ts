@@ -24,6 +24,14 @@ export type ArticleParams = {
   /** For the analytics. */
   categoryName?: string;
   sub_category_name?: string;
+  // What an opener knows of the item. The page shows what it has read itself.
+  title?: string;
+  dateAdded?: string | null;
+  date_added?: string | null;
+  viewsCount?: number;
+  link?: string | null;
+  url?: string | null;
+  waitingRoomDesign?: boolean;
 };
 
 const KINDS = [

@@ -36,9 +36,11 @@ export function QVArticleCardNew({ item, index }: CardProps) {
       opens={{
         contentType: content_type ?? 'article',
         contentId: item.article_id,
+        dateAdded: item.date_added,
         image: item.imageUrl || item.image_url,
         categoryName: subCategory?.name || subCategory?.name_ar,
         categoryId: subCategory?.sub_category_id ?? subCategory?.id,
+        viewsCount: item.viewCount,
       }}
     >
       {tags.length > 0 && (
@@ -61,6 +63,7 @@ export function QVNewsCardNew({ item, index }: CardProps) {
       opens={{
         contentType: 'news',
         contentId: item.news_article_id,
+        dateAdded: item.date_added,
         image: item.imageUrl,
         categoryName: item.subCategory?.name,
         categoryId: item.subCategory?.sub_category_id,
@@ -80,6 +83,7 @@ export function QVVideoCardNew({ item, index }: CardProps) {
         contentType: 'video',
         contentId: item.video_id,
         image: item.imageUrl,
+        title: item.title?.trim(),
         categoryName: item.subCategory?.name,
       }}
     />

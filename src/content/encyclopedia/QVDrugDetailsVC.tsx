@@ -23,6 +23,7 @@ type Params = {
   drugId: number | string;
   /** "commercial" for a brand. Anything else is a drug by its scientific name. */
   drugType?: string;
+  termTypeName?: string;
 };
 
 /** The encyclopedia's page of a drug or of one of its brands. */

@@ -21,15 +21,3 @@ test('a word typed while the list is still loading is searched once, and takes i
   expect(screen.getByText('found')).toBeOnTheScreen();
   expect(screen.queryByText('of the list')).toBeNull();
 });
-
-test('a substance that is no brand is found by one press, without typing it again', async () => {
-  network.answer('GET drug-commercials', []);
-  network.answer('GET drug-commercials/search', []);
-  network.answer('GET drugs/search', [{ id: 2, name_ar: 'ميتفورمين' }]);
-  await showScreen(QVTermsList, { termTypeId: '10' });
-  await fill('list_search_txt', 'ميتفورمين');
-  await pass(3000);
-  await press('Search in Scientific names');
-  await pass(500);
-  expect(screen.getByTestId('drug_2')).toBeOnTheScreen();
-});

@@ -72,11 +72,8 @@ function TermsList({ navigation, route }: Props) {
 
   const open = (row: ListRow) => {
     if (row.kind === 'term') navigation.navigate('QVTermDetailsVC', { termId: row.id, termTypeName });
-    else navigation.navigate('QVDrugDetailsVC', { drugId: row.id, drugType: row.kind });
+    else navigation.navigate('QVDrugDetailsVC', { drugId: row.id, drugType: row.kind, termTypeName });
   };
-
-  // What stands on a prescription may be the substance.
-  const otherTab = isDrugs && query.keyword ? tabsInfo.find(({ kind }) => kind !== query.kind) : undefined;
 
   return (
     <View style={styles.screen}>
@@ -114,14 +111,7 @@ function TermsList({ navigation, route }: Props) {
             </>
           )}
           ItemSeparatorComponent={Separator}
-          emptyView={
-            <QVNoResult
-              smallStyle
-              title={t('noResultTitle')}
-              action1Label={otherTab && `${t('search_in')} ${t(otherTab.label)}`}
-              onPressAction1={otherTab && (() => setQuery({ ...query, kind: otherTab.kind }))}
-            />
-          }
+          emptyView={<QVNoResult smallStyle title={t('noResultTitle')} />}
           contentContainerStyle={{ paddingBottom: bottom }}
         />
         <QVTermsListIndex selectedLetter={typed ? '' : query.letter} onChange={chooseLetter} />

@@ -76,41 +76,33 @@ function Names({ lab }: { lab: LabTest }) {
 
 function Facts({ lab }: { lab: LabTest }) {
   const { labSpecimen, labUnit } = lab;
-  // The reader's laboratory may measure it in another one. What has letters may name its own.
-  const inUnit = (range?: string | null) =>
-    /^[^\p{L}%]*\d[^\p{L}%]*$/u.test(range ?? '') ? `${range} ${labUnit?.unit ?? ''}`.trim() : range;
   // A range means nothing without its unit.
   const facts =
     labSpecimen && labUnit
       ? ([
-          ['man_normal_range', inUnit(lab.man_normal_range)],
-          ['woman_normal_range', inUnit(lab.woman_normal_range)],
+          ['man_normal_range', lab.man_normal_range],
+          ['woman_normal_range', lab.woman_normal_range],
           ['specimenType', labSpecimen.specimen],
           ['measruingUnit', labUnit.unit],
         ] as const)
       : [];
   return (
-    <>
-      <View style={styles.table}>
-        <View accessible style={[styles.row, styles.firstRow]}>
-          <Text style={[styles.label, styles.bold]}>{t('testType')}</Text>
-          <Text numberOfLines={1} style={styles.value}>
-            {lab.name}
+    <View style={styles.table}>
+      <View accessible style={[styles.row, styles.firstRow]}>
+        <Text style={[styles.label, styles.bold]}>{t('testType')}</Text>
+        <Text numberOfLines={1} style={styles.value}>
+          {lab.name}
+        </Text>
+      </View>
+      {facts.map(([label, value]) => (
+        <View key={label} accessible style={styles.row}>
+          <Text style={styles.label}>{t(label)}</Text>
+          <Text testID={`${label}_value`} style={styles.value}>
+            {inOwnDirection(String(value ?? ''))}
           </Text>
         </View>
-        {facts.map(([label, value]) => (
-          <View key={label} accessible style={styles.row}>
-            <Text style={styles.label}>{t(label)}</Text>
-            <Text testID={`${label}_value`} style={styles.value}>
-              {inOwnDirection(String(value ?? ''))}
-            </Text>
-          </View>
-        ))}
-      </View>
-      {facts.length > 0 && (lab.man_normal_range || lab.woman_normal_range) && (
-        <Text style={styles.note}>{t('rangesAreForAdults')}</Text>
-      )}
-    </>
+      ))}
+    </View>
   );
 }
 
@@ -137,8 +129,7 @@ const styles = createStyles({
     textAlign: 'center',
     writingDirection: 'ltr',
   },
-  note: { marginBottom: 20, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-  table: { marginBottom: 12, overflow: 'hidden', borderWidth: 1, borderColor: '$gray6', borderRadius: 14 },
+  table: { marginBottom: 20, overflow: 'hidden', borderWidth: 1, borderColor: '$gray6', borderRadius: 14 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

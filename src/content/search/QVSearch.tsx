@@ -7,13 +7,12 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVSearchHeader } from '#/ui/search/QVSearchHeader';
 import { Text } from '#/ui/text/Text';
 import { FloatingConsultationBox } from './FloatingConsultationBox';
-import { clearHistory, getHistory, saveHistory } from './searchHistory';
+import { getHistory, saveHistory } from './searchHistory';
 import type { HitType } from './searchTypes';
 
 // What can be found is Arabic, and so are these in both languages.
@@ -52,12 +51,6 @@ export function QVSearch({ navigation }: ScreenProps) {
     navigation.navigate('QVSearchDetails', { keyword, ...(type && { type }) });
   };
 
-  // Whoever opens the search next on a family's phone would read them.
-  const clear = () => {
-    clearHistory();
-    readHistory();
-  };
-
   return (
     <View style={styles.screen}>
       <QVSearchHeader close showClear title={t('searchInQelvora')} onSearch={setTyped} onSubmit={search} />
@@ -80,7 +73,6 @@ export function QVSearch({ navigation }: ScreenProps) {
                     {text}
                   </Row>
                 ))}
-                <TextButton testID="clear_history" label={t('clearSearches')} onPress={clear} />
               </Box>
             )}
             <Box title={t('popular_topics')}>

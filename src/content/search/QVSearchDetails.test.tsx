@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
-import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { after, network, offline, silence } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -18,14 +17,6 @@ async function submit(text: string): Promise<void> {
   fireEvent(screen.getByTestId('searchTextField'), 'submitEditing');
   await pass();
 }
-
-test('how much was found is heard, and nothing else', async () => {
-  network.answer(LABS, found('of zinc'));
-  await showScreen(QVSearchDetails, { keyword: 'zinc', type: 'lab' });
-  await pass(3000);
-  await pass(300);
-  expect(jest.mocked(say).mock.calls).toEqual([['Search Results: 1']]);
-});
 
 test('a late answer never shows under a newer text, but is kept for its own', async () => {
   network.answer(LABS, after(5000, found('of iron')), found('of zinc'));
@@ -44,17 +35,6 @@ test('a late answer never shows under a newer text, but is kept for its own', as
     ]),
   );
   expect(network.requests[0]?.headers).toEqual({ 'Content-Type': 'application/json' });
-});
-
-test('a medicine is found by the letter that Egyptians write for its g, and any other text is asked for once', async () => {
-  const nothing = { results: [{ hits: [], nbHits: 0, nbPages: 0 }] };
-  network.answer(LABS, nothing, nothing, found('غلوكوريد'));
-  await showScreen(QVSearchDetails, { keyword: 'zinc', type: 'lab' });
-  await pass(2000);
-  await submit('جلوكوريد');
-  await pass(2000);
-  expect(screen.getByText('غلوكوريد')).toBeOnTheScreen();
-  expect(network.sent(LABS)).toHaveLength(3);
 });
 
 test('a text that is sent before the first search takes its place', async () => {

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import type { SearchHit } from '#/core/records/search';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -14,7 +13,6 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { Spinner } from '#/ui/status/Spinner';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { HitRow } from './HitRow';
 import { hitTarget, isDrawn } from './hits';
@@ -69,15 +67,8 @@ export function QVSearchResultList({ keyword, search, onOpen }: Props) {
             <QVSearchFilter search={search} callBack={changeType} />
           </>
         }
-        // The list takes over its rows a moment later, and "no results" would be heard until then.
         ListEmptyComponent={
-          !hasRows && (
-            <WithoutRows
-              text={shownText}
-              isWaiting={isWaiting}
-              onRetry={hasFailed ? search.retry : undefined}
-            />
-          )
+          <WithoutRows isWaiting={isWaiting} onRetry={hasFailed ? search.retry : undefined} />
         }
         ListFooterComponent={
           <View style={[styles.footer, { marginBottom: bottom }]}>{hasRows && isWaiting && <Spinner />}</View>
@@ -98,13 +89,9 @@ function QueryLine({ text, count }: { text: string; count?: number }) {
       </Text>
       {count !== undefined && (
         <View style={styles.badge}>
-          <AnnouncedText
-            testID="numberOfHits"
-            accessibilityLabel={count > 0 ? `${t('cdmFilterResult')}: ${count}` : ''}
-            style={styles.count}
-          >
+          <Text testID="numberOfHits" style={styles.count}>
             {count}
-          </AnnouncedText>
+          </Text>
         </View>
       )}
     </View>
@@ -112,15 +99,7 @@ function QueryLine({ text, count }: { text: string; count?: number }) {
 }
 
 /** `onRetry` comes with a search that has failed. */
-function WithoutRows({
-  text,
-  isWaiting,
-  onRetry,
-}: {
-  text: string;
-  isWaiting: boolean;
-  onRetry?: () => void;
-}) {
+function WithoutRows({ isWaiting, onRetry }: { isWaiting: boolean; onRetry?: () => void }) {
   if (isWaiting) {
     return (
       <View style={styles.skeleton}>
@@ -133,13 +112,7 @@ function WithoutRows({
       {onRetry ? (
         <LoadFailed onRetry={onRetry} />
       ) : (
-        <QVNoResult
-          source="ic_no_result"
-          title={t('emptySearch')}
-          // Who bleeds types that here, too.
-          action1Label={t('callDoctorNow')}
-          onPressAction1={() => askDoctorAbout(text)}
-        />
+        <QVNoResult source="ic_no_result" title={t('emptySearch')} />
       )}
     </View>
   );

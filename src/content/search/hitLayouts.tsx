@@ -155,7 +155,7 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   type: { color: '$pressedButton', fontSize: '$11n', lineHeight: 20 },
   body: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
-  fact: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4 },
+  fact: { flexDirection: 'row', gap: 4 },
   atRight: { justifyContent: 'flex-end' },
   factLabel: { flexShrink: 0, color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   factValue: { flexShrink: 1, fontSize: '$11n', lineHeight: 22 },

@@ -9,24 +9,14 @@ const TIME_OUT_MS = 30_000;
 export function searchClient(type: SearchType) {
   const url = `${Constants.BASE_SEARCH_URL}/${searchTypes[type]}`;
   const cache = new Map<string, SearchResult[]>();
-  const ask = async (body: string): Promise<SearchResult[]> => {
-    const results = cache.get(body) ?? (await inTime(post(url, body)));
-    if (results.length > 0) cache.set(body, results);
-    return results;
-  };
   return {
     type,
     /** A result for each query, or none at all when the search has failed. */
     async search(queries: SearchQuery[]): Promise<SearchResult[]> {
-      const results = await ask(JSON.stringify(queries));
-      if (results[0]?.hits.length !== 0) return results;
-      // For the g of a medicine's name Egyptians write "ج", where these lists have "غ". Any other text is answered from the cache.
-      const others = queries.map((one) => ({
-        ...one,
-        params: { ...one.params, query: one.params.query.replace('ج', 'غ') },
-      }));
-      const found = await ask(JSON.stringify(others));
-      return found[0]?.hits.length ? found : results;
+      const body = JSON.stringify(queries);
+      const results = cache.get(body) ?? (await inTime(post(url, body)));
+      if (results.length > 0) cache.set(body, results);
+      return results;
     },
   };
 }

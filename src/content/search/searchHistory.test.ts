@@ -1,5 +1,5 @@
 import { keyValue } from '#/platform/storage/keyValue';
-import { clearHistory, getHistory, saveHistory } from './searchHistory';
+import { getHistory, saveHistory } from './searchHistory';
 
 test.each([
   [null, ['A', 'B', 'C', 'D'], ['D', 'C', 'B']],
@@ -11,6 +11,4 @@ test.each([
   if (stored) await keyValue.set('SearchHistory', stored);
   for (const text of texts) saveHistory(text);
   expect(await getHistory()).toEqual(history);
-  clearHistory();
-  expect(await getHistory()).toEqual([]);
 });

@@ -22,10 +22,6 @@ export function saveHistory(text?: string | null): void {
   });
 }
 
-export function clearHistory(): void {
-  saving = saving.then(() => keyValue.remove(KEY));
-}
-
 function replaceInArray<Item>(list: Item[], from: number, to: number): void {
   list.splice(to, 0, ...list.splice(from, 1));
 }

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { SearchHit, SearchQuery, SearchResult } from '#/core/records/search';
 import { readInOrder } from '#/core/service/ledger';
 import { toggled } from '#/core/utils/lists';
-import { arabicNum } from '#/core/utils/numbers';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { searchClient } from './searchClient';
 import { type SearchType, searchFilterAttribute, searchIndexName } from './searchTypes';
@@ -96,8 +95,7 @@ export function useInstantSearch(firstType: SearchType) {
   };
 }
 
-function queriesOf(type: SearchType, { query: typed = '', chosen }: Question, page: number): SearchQuery[] {
-  const query = arabicNum(typed);
+function queriesOf(type: SearchType, { query = '', chosen }: Question, page: number): SearchQuery[] {
   const attribute = searchFilterAttribute[type];
   const filtered = (facetFilters: string[][]) => ({
     indexName: searchIndexName[type],

@@ -1,32 +1,16 @@
-import { useState } from 'react';
 import { Image, View } from 'react-native';
 import type { SubCategory } from '#/core/records/content';
 import { createStyles } from '#/core/theme/styles';
-import { toggled } from '#/core/utils/lists';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { followedIds, saveInterests, someToOffer } from './interests';
-
-/** A few health topics, drawn by lot, to follow or to drop. What is followed and not among them stays as it is. */
-export function useTopicChoice(topics: SubCategory[], memberId?: number | string) {
-  const [shown] = useState(() => someToOffer(topics));
-  const [followed] = useState(() => followedIds(topics));
-  const [chosenIds, setChosenIds] = useState(followed);
-  const toggle = (id: number) => setChosenIds(toggled(chosenIds, id));
-  return {
-    tiles: shown.length > 0 && <InterestTiles topics={shown} chosenIds={chosenIds} onToggle={toggle} />,
-    isTouched: chosenIds !== followed,
-    save: () => saveInterests(topics, chosenIds, memberId),
-  };
-}
 
 type Props = { topics: SubCategory[]; chosenIds: number[]; onToggle: (id: number) => void };
 
 /** Health topics to tick, three in a row. */
-function InterestTiles({ topics, chosenIds, onToggle }: Props) {
+export function InterestTiles({ topics, chosenIds, onToggle }: Props) {
   const minWidth = useGrown(60);
   return (
     <View style={styles.tiles}>

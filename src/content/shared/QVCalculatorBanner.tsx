@@ -6,7 +6,6 @@ import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { isSpared } from '#/pregnancy/shared/isPregnant';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -81,7 +80,6 @@ export function QVCalculatorBanner({ category, source, style }: Props) {
     navigate(route);
   };
 
-  if (isSpared(category)) return null;
   return (
     <View
       testID="calculator_banner"

@@ -13,9 +13,8 @@ import { navigationBack } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useAction } from '#/ui/hooks/useAction';
-import { usePinned } from '#/ui/hooks/usePinned';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
-import { useAlarmsHeight } from '#/ui/overlays/alarms';
 import { Text } from '#/ui/text/Text';
 import { type HeaderCard, headerCards } from './headerCards';
 import { MediumBadge } from './MediumBadge';
@@ -48,10 +47,8 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
     await askDoctor(type);
   });
 
-  const isPinned = usePinned();
-  // In the largest letters they and a notice would leave no line to read.
-  const isCrowded = useAlarmsHeight() > 0 && !isPinned;
-  const hasCards = !hide && !isCrowded && cards.length > 0;
+  const minWidth = useGrown(130);
+  const hasCards = !hide && cards.length > 0;
   return (
     <View style={styles.header}>
       <TitleBar title={title} start={navigationBack(goBack)} style={hasCards && styles.tall} />
@@ -62,13 +59,13 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
               key={card.type}
               testID={`header_medium_${card.type}`}
               onPress={() => start(card)}
-              style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+              style={({ pressed }) => [styles.card, { minWidth }, pressed && styles.pressed]}
             >
               {cards.length === 1 ? (
                 <WideCard card={card} />
               ) : (
                 <>
-                  <MediumBadge icon={card.icon} />
+                  <MediumBadge icon={card.icon} hasDot={card.type === 'Chat' && !member?.canAccessService} />
                   <Words title={t(card.title)} description={t(card.description)} />
                 </>
               )}
@@ -98,9 +95,9 @@ function WideCard({ card }: { card: HeaderCard }) {
 
 function Words({ title, description }: { title: string; description: string }) {
   return (
-    <View style={styles.words}>
+    <View style={[styles.words, { minWidth: useGrown(80) }]}>
       <Text style={styles.title}>{title}</Text>
-      {usePinned() && <Text style={styles.description}>{description}</Text>}
+      <Text style={styles.description}>{description}</Text>
     </View>
   );
 }
@@ -117,7 +114,7 @@ const styles = createStyles({
     paddingBottom: 8,
   },
   card: {
-    growsFrom: 130,
+    flex: 1,
     minHeight: 60,
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -130,7 +127,7 @@ const styles = createStyles({
   },
   pressed: { backgroundColor: '$gray8' },
   logo: { width: 36, height: 36 },
-  words: { growsFrom: 80 },
+  words: { flex: 1 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20 },
   description: { color: '$gray3', fontSize: '$9n', lineHeight: 15 },
   action: { paddingHorizontal: 12, paddingVertical: 9, borderRadius: 10, backgroundColor: '$primaryColor' },

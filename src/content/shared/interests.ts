@@ -3,21 +3,13 @@ import { addUserInterests, getSubCategoriesList, removeUserInterests } from '#/c
 import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { shuffleArray } from '#/core/utils/lists';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { hasLostLast, isOfLoss, isSpared } from '#/pregnancy/shared/isPregnant';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 export const getAllInterests = () =>
   getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
-
-const MOST = 9;
-
-/** A few of them, drawn by lot, to choose from. What is followed already stays as it is. */
-export const someToOffer = (topics: SubCategory[]): SubCategory[] =>
-  shuffleArray(topics.filter((one) => !isSpared(one.sub_category_id))).slice(0, MOST);
 
 export const followedIds = (topics: SubCategory[]): number[] =>
   topics.filter((one) => one.isMemberInterested).map((one) => one.sub_category_id);
@@ -59,21 +51,8 @@ export async function saveInterests(topics: SubCategory[], chosenIds: number[], 
   return { isSaved: !failure, chosen, added, removed, held };
 }
 
-async function tellVendor(
-  deed: 'subscribe' | 'unsubscribe',
-  isMeant: (id: number) => boolean,
-): Promise<void> {
-  const followed = await storedValue<SubCategory[]>('MemberInterests');
-  for (const { sub_category_id: id } of followed ?? []) if (isMeant(id)) push[deed](`category_${id}`);
-}
-
 /** Ends the pushes about the topics that the phone has stored, which tell of the member's health. */
-export const leaveInterestTopics = () => tellVendor('unsubscribe', () => true);
-
-/** For whoever has lost a child: other women's weeks would go on coming. */
-export const leavePregnancyTopics = () => tellVendor('unsubscribe', isOfLoss);
-
-/** She follows them still, and wants them when she is pregnant again. Which had ended is not known: she may have added a child. */
-export function returnToPregnancyTopics(): void {
-  if (hasLostLast()) tellVendor('subscribe', () => true);
+export async function leaveInterestTopics(): Promise<void> {
+  const followed = await storedValue<SubCategory[]>('MemberInterests');
+  for (const topic of followed ?? []) push.unsubscribe(`category_${topic.sub_category_id}`);
 }

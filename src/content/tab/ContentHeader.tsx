@@ -7,19 +7,18 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
-import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
+import { isRTL } from '#/platform/language';
+import { changeLanguage } from '#/settings/shared/changeLanguage';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import { useAlarmsHeight, useLowerAlarms } from '#/ui/overlays/alarms';
 import { Avatar } from '#/ui/people/Avatar';
 import { Text } from '#/ui/text/Text';
 
 export function ContentHeader({ hasBack }: { hasBack: boolean }) {
-  const marginBottom = useAlarmsHeight();
   return (
-    <View onLayout={useLowerAlarms()} style={[styles.header, hasBack && styles.withBack, { marginBottom }]}>
+    <View style={[styles.header, hasBack && styles.withBack]}>
       {hasBack && navigationBack(goBack)}
       <Text accessibilityRole="header" style={styles.title}>
         {t('medicalContentTabV')}
@@ -34,7 +33,12 @@ function Controls() {
   if (!member) {
     return (
       <>
-        <LanguageSwitch source="Content Home" />
+        <TextButton
+          label={isRTL() ? 'EN' : 'AR'}
+          color="white"
+          onPress={() => changeLanguage('Content Home')}
+          style={styles.target}
+        />
         <TextButton label={t('SignIn')} color="white" onPress={() => openAuthFlow()} style={styles.signIn} />
       </>
     );
@@ -77,7 +81,8 @@ const styles = createStyles({
   withBack: { gap: 0, paddingStart: 4 },
   signIn: { marginEnd: -4 },
   title: {
-    growsFrom: 150,
+    flex: 1,
+    minWidth: 150,
     color: 'white',
     fontFamily: '$fontBoldNew',
     fontSize: '$18n',

@@ -8,6 +8,7 @@ import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { ContentHeader } from './ContentHeader';
@@ -55,6 +56,7 @@ export function QVContentHomeVC({ route }: ScreenProps) {
 }
 
 function Tile({ section: { id, icon, title, subTitle, view } }: { section: ContentSection }) {
+  const flexBasis = useGrown(120);
   const open = () => {
     const target = view?.(t(title));
     if (target) pushScreen(target.name, target.params);
@@ -64,7 +66,7 @@ function Tile({ section: { id, icon, title, subTitle, view } }: { section: Conte
     <Pressable
       testID={`section_${id}`}
       onPress={open}
-      style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.tile, { flexBasis }, pressed && styles.pressed]}
     >
       <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
       <Text style={styles.title}>{t(title)}</Text>
@@ -84,7 +86,7 @@ const styles = createStyles({
   body: { gap: 16, padding: 16 },
   mediums: { marginTop: -OVERLAP - 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  tile: { ...cardFrame, growsFrom: 120, padding: 14 },
+  tile: { ...cardFrame, flexGrow: 1, padding: 14 },
   pressed: { backgroundColor: '$gray8' },
   icon: { marginBottom: 8 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },

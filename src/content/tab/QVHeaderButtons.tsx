@@ -3,6 +3,7 @@ import { askDoctor } from '#/consultation/shared/askDoctor';
 import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -14,6 +15,7 @@ import { MediumBadge } from '../shared/MediumBadge';
 /** A card for each way to talk to a doctor that is open now, in the look that the remote configuration chooses. */
 export function QVHeaderButtons({ style }: { style?: StyleProp<ViewStyle> }) {
   const mediums = useOfferedMediums();
+  const member = useAppSelector((state) => state.loggedUser);
   const variant = Constants.CONTENT_PAGE_CTA_AB?.toLowerCase() === 'a' ? 'a' : 'b';
   const isAlone = mediums.length === 1;
   const isTall = variant === 'b' && !isAlone;
@@ -36,6 +38,7 @@ export function QVHeaderButtons({ style }: { style?: StyleProp<ViewStyle> }) {
           <MediumBadge
             icon={isTall && type.toLowerCase() === 'chat' ? 'ic_message_chat' : icon}
             isSquare={variant === 'b'}
+            hasDot={!isAlone && type === 'Chat' && !member?.canAccessService}
           />
           <View style={isTall ? styles.tallWords : styles.words}>
             <Text style={[styles.title, variant === 'b' && styles.large, isTall && styles.centred]}>

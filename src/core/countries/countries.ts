@@ -58,12 +58,6 @@ export function countryInfo(code: string | null | undefined): Country | null {
   return countryList.find(({ iso2, country_code }) => wanted === iso2 || wanted === country_code) ?? null;
 }
 
-/** The first country of the table with whose dialling code a number begins. */
-export function countryOfNumber(number: string): Country | undefined {
-  const digits = number.replace('+', '');
-  return countryList.find(({ country_code }) => country_code && digits.startsWith(country_code));
-}
-
 /** The countries in which the service is offered: what it said last, or the ones it began with. */
 export async function supportedCountryCodes(): Promise<string[]> {
   const stored = await keyValue.get('supportedCountryCodes');

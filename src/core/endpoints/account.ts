@@ -10,9 +10,8 @@ import type {
 import type { Unread } from '#/core/records/values';
 import { type ApiResponse, sendNewRequest } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
-import { getGenderKey } from '#/core/utils/people';
 import { about, api, rawApi } from './endpoint';
-import { once, unconfirmed } from './once';
+import { once } from './once';
 
 const ofMember = about('member');
 const ofInterests = about('interests');
@@ -23,15 +22,10 @@ export const forgotPassword = api.post('members/forgot-password')<Unread>;
 export const getHashInfo = api.put('members/take-short-link/{hash}')<MagicLink>;
 const currentMember = about('member', 'programmes').get('members/current-info', { forceAuth: true })<Member>;
 
-/**
- * `expand` names what is wanted beside what every screen needs. Of some members the servers say the gender in Arabic, and no
- * woman's pregnancy would be followed then.
- */
-export async function getMemberInfo(options: { expand?: string }): Promise<ApiResponse<Member>> {
+/** `expand` names what is wanted beside what every screen needs. */
+export function getMemberInfo(options: { expand?: string }) {
   const expand = Constants.memberInfoExpand.join(',');
-  const reply = await currentMember({ expand: options.expand ? `${expand},${options.expand}` : expand });
-  const { data } = reply;
-  return data?.gender ? { ...reply, data: { ...data, gender: getGenderKey(data.gender) } } : reply;
+  return currentMember({ expand: options.expand ? `${expand},${options.expand}` : expand });
 }
 
 /** Puts the account of the token, which lacks a phone, into the member's own. */
@@ -51,8 +45,6 @@ export const updateMemberInfo = ofMember.put('members/{memberId}', {
   args: 'payload, id',
   forceAuth: true,
 })<Member>;
-/** No record tells a password, and whoever leaves it at the old one is locked out by the new. */
-export const changePassword = unconfirmed(updateMemberInfo, 'passwordInDoubt');
 export const uploadProfileImage = ofMember.post('members/upload-account-image', {
   args: 'file',
   forceAuth: true,

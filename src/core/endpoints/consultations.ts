@@ -32,12 +32,11 @@ export const createConsultation = once(
       current
     );
   },
-  { name: 'createConsultation' },
+  { name: 'createConsultation', apartBy: ['consultation', 'medium', 'attachments_ids'] },
 );
 
 /** With its patient as they are now. */
-const withPatient = about('consultations', 'member');
-const oneConsultation = withPatient.get('consultations/{id}', {
+const oneConsultation = about('consultations', 'member').get('consultations/{id}', {
   args: 'payload, id',
 })<Consultation>;
 
@@ -46,7 +45,7 @@ export function consultationInfo(payload: PayloadWith<{ id?: PathValue; consulta
 }
 
 export const getConsultationInbox = ofConsultations.list('consultations', { forceAuth: true })<Consultation>;
-export const getCurrentConsultation = withPatient.get('consultations/current', {
+export const getCurrentConsultation = ofConsultations.get('consultations/current', {
   forceAuth: true,
   skipEvent: true,
 })<Consultation>;

@@ -9,7 +9,6 @@ import type {
 } from '#/core/records/encyclopedia';
 import type { MedicalCalculator, Quiz } from '#/core/records/tools';
 import type { TrackerLab } from '#/core/records/trackers';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { about, api } from './endpoint';
 
 export const labs = api.list('labs')<TrackerLab>;
@@ -23,22 +22,12 @@ export const getTermInfo = api.get('terms/{id}')<MedicalTerm>;
 export const getTermSearch = api.list('terms/search')<FoundTerm>;
 export const getDrugs = api.list('drugs')<Drug>;
 export const getDrugInfo = api.get('drugs/{id}')<Drug>;
-export const getDrugsSearch = inBothSpellings(api.list('drugs/search')<FoundTerm>);
+export const getDrugsSearch = api.list('drugs/search')<FoundTerm>;
 export const getDrugsCommerical = api.list('drug-commercials')<DrugCommercial>;
 export const getDrugCommericalInfo = api.get('drug-commercials/{id}')<DrugCommercial>;
-export const getDrugsCommericalSearch = inBothSpellings(
-  api.list('drug-commercials/search')<FoundTerm & { drug?: FoundTerm | null }>,
-);
-
-/** For the g of a medicine's name Egyptians write "ج", where these lists have "غ". */
-function inBothSpellings<Found>(search: (query?: object | null) => Promise<ApiResponse<Found[]>>) {
-  return async (query: Record<string, unknown> & { q?: string }) => {
-    const found = await search(query);
-    return found.data?.length === 0 && query.q?.includes('ج')
-      ? search({ ...query, q: query.q.replace('ج', 'غ') })
-      : found;
-  };
-}
+export const getDrugsCommericalSearch = api.list('drug-commercials/search')<
+  FoundTerm & { drug?: { id: number } | null }
+>;
 
 export const getArticles = api.list('articles')<ContentItem>;
 export const getArticleInfo = api.get('articles/{id}', { args: 'payload, id' })<ContentItem>;

@@ -32,21 +32,20 @@ export const getShiftsByDate = about('consultations').get('locations/date-availa
   shifts?: Shift[];
 }>;
 export const getBookingSlots = ofAppointments.get('locations/available-slots/{location_id}')<BookingSlotDay>;
-export type SentBooking = {
+type SentBooking = {
   location_id: number | string;
   date?: string;
   slot_from?: string;
 };
-export const bookedAs = (all: Appointment[], { location_id, date, slot_from }: SentBooking) =>
-  all.find(
-    ({ appointment_date, location }) =>
-      dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
-      isSameId(location?.location_id ?? location?.id, location_id),
-  );
 export const bookAppointment = once(
   ofAppointments.post('appointments')<Appointment>,
-  () => getOpenAppointments(),
-  bookedAs,
+  () => getOpenAppointments('location'),
+  (all, { location_id, date, slot_from }: SentBooking) =>
+    all.find(
+      ({ appointment_date, location }) =>
+        dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
+        isSameId(location?.location_id ?? location?.id, location_id),
+    ),
   // Perhaps on another phone, and the server would only say that the hour is taken.
   { name: 'bookAppointment', idOf: (visit) => visit.appointment_id, isThere: 'alreadyContacted' },
 );
@@ -59,12 +58,10 @@ export const cancelAppointment = once(
 );
 export const appointmentList = ofAppointments.list('appointments')<Appointment>;
 export const getAppointments = ofAppointments.list('appointments')<Appointment>;
-/** With the country, by whose clock the hour is meant. */
-export const WITH_DOCTOR = 'location,location.specialty,location.country';
 /** The visits that the member still has ahead, the next one first. */
-export const getOpenAppointments = () =>
+export const getOpenAppointments = (expand: string) =>
   getAppointments({
-    expand: WITH_DOCTOR,
+    expand,
     sort: 'appointment_date',
     filter: { status: { in: ['pending', 'confirmed'] }, visit_status: 'uncompleted' },
   });

@@ -14,7 +14,6 @@ import {
   setReasons,
   setRecommendationSeen,
 } from './consultations';
-import { getDrugsCommericalSearch } from './content';
 import { getTimeLine } from './directory';
 import { deletePhrProfile, setPhrData, uploadPhrImage } from './health';
 import { requestNewRefillDates } from './programmes';
@@ -130,10 +129,4 @@ test.each(['a/../b', '?c=d#e', '%2F..%2F', "it's (1)*!", 'رمز'])(
 test.each(['', '.', '..'])('nothing is sent for the id "%s", which would name other records', async (id) => {
   expect(await deleteConsultation({ consultation_id: id })).toMatchObject({ code: 404 });
   expect(network.requests).toEqual([]);
-});
-
-test('a medicine is found by either letter that people write for its g', async () => {
-  network.answer('GET drug-commercials/search', [], [{ id: 7, name_ar: 'غلوكوريد' }]);
-  expect(await getDrugsCommericalSearch({ q: 'جلوكوريد', page: 1 })).toMatchObject({ data: [{ id: 7 }] });
-  expect(network.sent('GET drug-commercials/search')).toMatchObject([{ q: 'جلوكوريد' }, { q: 'غلوكوريد' }]);
 });

@@ -2,9 +2,7 @@ import type { DevelopmentStage, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
-import { isSameName, mayBeSameName } from '#/core/text/matchesTyped';
 import { isSameId } from '#/core/utils/ids';
-import { wholeName } from '#/core/utils/people';
 import { about, api, type PathValue } from './endpoint';
 import { listIn, once } from './once';
 
@@ -19,19 +17,10 @@ export const getPhrData = ofPerson.get('phrs/{id}')<PhrPerson>;
 export const createNewPhr = once(
   ofMember.post('phrs')<PhrPerson>,
   () => getPhrList({ 'per-page': 50 }),
-  (persons, { date_of_birth, phr_relation_type_id: relation, ...person }: PhrPerson) => {
-    const name = wholeName(person);
-    const isSameDay = (one: PhrPerson) => one.date_of_birth === date_of_birth;
-    // Nobody has two fathers of one name, and the birthdays of the elderly are often guessed.
-    const alike = persons.filter((one) =>
-      date_of_birth
-        ? (isSameDay(one) || isSameId(one.phr_relation_type_id, relation)) &&
-          mayBeSameName(one.name ?? '', name)
-        : one.name === name && !one.date_of_birth,
-    );
-    const ofDay = alike.filter(isSameDay);
-    return ofDay.find((one) => isSameName(one.name, name)) ?? ofDay[0] ?? alike[0];
-  },
+  (
+    persons,
+    { first_name, last_name, name = `${first_name} ${last_name}`.trim(), date_of_birth }: PhrPerson,
+  ) => persons.find((one) => one.name === name && (one.date_of_birth ?? '') === (date_of_birth ?? '')),
   { name: 'createNewPhr', idOf: (person) => person.phr_id, isThere: 'personIsThere' },
 );
 export const setPhrData = ofMember.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;

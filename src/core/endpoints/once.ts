@@ -29,9 +29,6 @@ type Doubt<Sent> = Sending<Sent> & {
   isTold: boolean;
 };
 
-/** Asks whoever sent something whether they mean another than the one that is there. */
-type IsAnother<Made> = (there: Made) => Promise<boolean | undefined>;
-
 type IdOf<Read> = Read extends (infer Item)[] ? (item: Item) => unknown : never;
 
 type Options<Sent, Read> = {
@@ -60,9 +57,6 @@ function keep(key: string, sending?: object): void {
   if (sending) store.dispatch(keepDraft({ key, content: sending }));
   else if (draftIn(store.getState(), key)) store.dispatch(removeDraft(key));
 }
-
-/** Whoever sent it before a restart has been told that it arrived. */
-export const forgetSent = (name: string): void => keep(`sent/${name}`);
 
 /** For a day. Then it may be entered anew. */
 function kept<Sent>(key: string): Sending<Sent> | undefined {
@@ -97,7 +91,7 @@ export function once<Sent extends object, Made, Read>(
   read: (sent: Sent) => Promise<ApiResponse<Read>>,
   find: (data: Read, sent: Sent) => Made | undefined | false,
   { name, idOf, isThere, mayBeDone, apartBy = [] }: Options<Sent, Read>,
-): (sent: PayloadWith<Sent>, isAnother?: IsAnother<Made>) => Promise<Outcome<Made>> {
+): (sent: PayloadWith<Sent>) => Promise<Outcome<Made>> {
   const begin = () => ({
     session: sessionNumber(),
     underWay: new Map<string, Promise<Outcome<Made>>>(),
@@ -115,12 +109,7 @@ export function once<Sent extends object, Made, Read>(
     return { reply, made: (reply.code === 200 && data && find(data, sent)) || undefined };
   }
 
-  async function act(
-    sent: Sent,
-    mark: string,
-    { session, doubts }: typeof current,
-    isAnother?: IsAnother<Made>,
-  ): Promise<Outcome<Made>> {
+  async function act(sent: Sent, mark: string, { session, doubts }: typeof current): Promise<Outcome<Made>> {
     if (session !== sessionNumber()) return { code: 704 };
     const left = doubts.size ? undefined : kept<Sent>(key);
     if (left) doubts.add({ ...left, mark: JSON.stringify(left.sent), isTold: false });
@@ -144,8 +133,7 @@ export function once<Sent extends object, Made, Read>(
 
     const before = idOf && (await read(sent));
     if (before && !hasAnswered(before)) return asFailure(before);
-    const there = isThere && before?.data && find(before.data, sent);
-    if (there && !(await isAnother?.(there))) return { code: 409, message: t(isThere) };
+    if (isThere && before?.data && find(before.data, sent)) return { code: 409, message: t(isThere) };
     if (session !== sessionNumber()) return { code: 704 };
     const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
 
@@ -168,7 +156,7 @@ export function once<Sent extends object, Made, Read>(
     return { code: 200, data: made };
   }
 
-  return (sent, isAnother) => {
+  return (sent) => {
     if (current.session !== sessionNumber()) current = begin();
     const own = current;
     const { underWay } = own;
@@ -176,7 +164,7 @@ export function once<Sent extends object, Made, Read>(
     const reply =
       underWay.get(mark) ??
       Promise.allSettled(underWay.values())
-        .then(() => act(sent, mark, own, isAnother))
+        .then(() => act(sent, mark, own))
         .finally(() => underWay.delete(mark));
     underWay.set(mark, reply);
     return reply;

@@ -38,8 +38,7 @@ export const cdmUnsubscribe = once(
 export const getPatientCategory = api.get('tw-patient-categories/{id}')<PatientCategory>;
 export const getAvailableCDMDoctors = api.list('locations/available-cdm-doctors')<CdmDoctor>;
 export const getCDMDoctorsSlots = ofProgrammes.list('locations/available-cdm-slots')<{ from?: string }>;
-/** A person with their next appointment. */
-export const refillOf = ({ phr_id }: { phr_id?: PathValue }) =>
+const refillOf = ({ phr_id }: { phr_id?: PathValue }) =>
   getPhrData({ id: phr_id, expand: 'twUser.nextTwUserRefill' });
 export const requestCdmRefill = once(
   ofProgrammes.post('cdm-users/request-refill')<Unread>,

@@ -14,16 +14,6 @@ const ofReminders = about('reminders');
 export const getDrugsReminder = ofReminders.list('drug-reminders')<DrugReminder>;
 const PAGE = 50;
 
-/** Earlier apps have sent rows without an hour or an amount, and a server may write the amount as a number. */
-const withTexts = ({ drugReminderTimes: doses, ...reminder }: DrugReminder): DrugReminder => ({
-  ...reminder,
-  drugReminderTimes: doses?.map((dose) => ({
-    ...dose,
-    time: dose.time ?? '',
-    quantity: String(dose.quantity ?? ''),
-  })),
-});
-
 /** Of all persons, with their doses. A server may answer a page after the last with the last one again. */
 export async function getAllDrugReminders(): Promise<ApiResponse<DrugReminder[]>> {
   const all = new Map<number, DrugReminder>();
@@ -32,7 +22,7 @@ export async function getAllDrugReminders(): Promise<ApiResponse<DrugReminder[]>
     const expand = 'drugCommercial,drugReminderTimes';
     const reply = await getDrugsReminder({ expand, page, 'per-page': PAGE });
     if (reply.code !== 200) return reply;
-    for (const one of reply.data ?? []) all.set(one.qvo_drug_reminder_id, withTexts(one));
+    for (const one of reply.data ?? []) all.set(one.qvo_drug_reminder_id, one);
     if (all.size < known + PAGE) return { ...reply, data: [...all.values()] };
   }
 }
@@ -47,22 +37,24 @@ export async function getDrugReminderData({ id }: { id: number }): Promise<ApiRe
 }
 
 type Dose = Pick<DrugReminderTime, 'time' | 'quantity'>;
-const dosesOf = (doses?: Dose[] | null) =>
-  (doses ?? [])
+const dosesOf = (doses: Dose[] = []) =>
+  doses
     .map(({ time, quantity }) => `${time.slice(0, 5)} ${Number(quantity) || quantity}`)
     .sort()
     .join();
-type SetAlarm = Pick<DrugReminder, 'frequency' | 'end_date'> & { times: Dose[] };
-export const ringsAs = (one: DrugReminder, { frequency, end_date, times }: Partial<SetAlarm>): boolean =>
-  one.frequency === frequency &&
-  // The same drug may have been taken for a while before.
-  (one.end_date ?? '').slice(0, 10) === (end_date ?? '') &&
-  dosesOf(one.drugReminderTimes) === dosesOf(times);
 export const createDrugReminder = once(
   ofReminders.post('drug-reminders')<DrugReminder>,
   (_: Partial<DrugReminder> & { times: Dose[] }) => getAllDrugReminders(),
-  (all, { phr_id, name, ...set }) =>
-    all.findLast((one) => isSameId(one.phr_id, phr_id) && one.name === name && ringsAs(one, set)),
+  (all, { phr_id, name, frequency, end_date, times }) =>
+    all.findLast(
+      (one) =>
+        isSameId(one.phr_id, phr_id) &&
+        one.name === name &&
+        one.frequency === frequency &&
+        // The same drug may have been taken for a while before.
+        (one.end_date ?? '').slice(0, 10) === (end_date ?? '') &&
+        dosesOf(one.drugReminderTimes) === dosesOf(times),
+    ),
   { name: 'createDrugReminder', apartBy: ['phr_id'] },
 );
 export const updateDrugReminder = ofReminders.put('drug-reminders/{id}');

@@ -20,12 +20,6 @@ test.each([
   expect(doses.map(({ at }) => at.format('DD HH'))).toEqual(expected);
 });
 
-test('a moment that no calendar knows has no doses before or after it', () => {
-  const [now, never] = [dayjs(), dayjs(1e22)];
-  const course = { doses: hours('8') };
-  expect([...dosesOf(course, never), ...dosesOf(course, now, never)]).toEqual([]);
-});
-
 // From 22:40 on the 4th.
 test.each([
   ['Once daily', ['9'], 3, '2026-03-07'],

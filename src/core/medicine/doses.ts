@@ -2,7 +2,7 @@ import type { Dayjs } from 'dayjs';
 
 import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
-import { daysBetween, wordKey } from './frequency';
+import { daysBetween } from './frequency';
 
 /** When something is taken. Days are "2024-05-13". */
 export type Schedule<Hour> = {
@@ -12,8 +12,6 @@ export type Schedule<Hour> = {
   frequency?: string;
   /** One of its days, by which the others are known. */
   nextDay?: string | null;
-  /** Another one, since not every pace is even. */
-  formerDay?: string | null;
   lastDay?: string | null;
 };
 
@@ -21,36 +19,6 @@ export type Schedule<Hour> = {
 const LATEST = '23:59';
 /** From one dose to the next, where the servers alone know. */
 const LONGEST_PAUSE = 31;
-
-/** A saved hour may be "8:05". */
-export function minutesOf({ time }: { time?: string }): number {
-  const [hours = 0, minutes = 0] = (time || LATEST).split(':').map(Number);
-  return hours * 60 + minutes;
-}
-
-/** From one hour to another, beyond midnight too. */
-const PARTS_OF_DAY: Record<string, [from: number, to: number] | undefined> = {
-  at_morning: [4, 12],
-  at_evening: [15, 24],
-  every_bedtime: [18, 28],
-};
-
-/** Whether an hour lies in the part of the day that the doctor's words name, if they do. */
-export function isInItsPart(frequency: string | null | undefined, dose: { time?: string }): boolean {
-  const [from, to] = PARTS_OF_DAY[wordKey(frequency)] ?? [0, 24];
-  const hour = minutesOf(dose) / 60;
-  return (hour >= from && hour < to) || hour + 24 < to;
-}
-
-/** Whether two prescriptions are for different parts of the day, such as insulin for the morning and for the evening. */
-export function areApart(one?: string | null, other?: string | null): boolean {
-  const [part, otherPart] = [one, other].map((often) => PARTS_OF_DAY[wordKey(often)]);
-  return Boolean(part && otherPart) && part !== otherPart;
-}
-
-/** The servers list them as they were entered, and may send null for none. */
-export const byHour = <Hour extends { time?: string }>(doses?: readonly Hour[] | null): Hour[] =>
-  [...(doses ?? [])].sort((one, other) => minutesOf(one) - minutesOf(other));
 
 /** One dose of one day. */
 export type Dose<Hour = unknown> = Hour & { day: string; at: Dayjs };
@@ -65,16 +33,11 @@ export function dosesOf<Hour extends { time?: string }>(
   to = from.add((daysBetween(schedule.frequency) ?? LONGEST_PAUSE) + 2, 'day'),
 ): Dose<Hour>[] {
   const doses: Dose<Hour>[] = [];
-  const first = dayOf(from);
-  // No number where a moment is none: counting the days ends, and comparing their names would not.
-  const days = dayOf(to).diff(first, 'day');
-  for (let day = 0; day <= days; day++) {
-    const date = first.add(day, 'day');
+  for (let date = dayOf(from); isoDay(date) <= isoDay(to); date = date.add(1, 'day')) {
     if (!fallsOn(schedule, date)) continue;
     for (const dose of schedule.doses) {
-      const minutes = minutesOf(dose);
-      const at = date.hour(Math.trunc(minutes / 60)).minute(minutes % 60);
-      doses.push({ ...dose, day: isoDay(date), at });
+      const [hour = 0, minute = 0] = (dose.time || LATEST).split(':').map(Number);
+      doses.push({ ...dose, day: isoDay(date), at: date.hour(hour).minute(minute) });
     }
   }
   return doses
@@ -82,15 +45,8 @@ export function dosesOf<Hour extends { time?: string }>(
     .sort((one, other) => one.at.diff(other.at));
 }
 
-/** From the last dose before a moment to some days beyond the next one. */
-export function dosesAround<Hour extends { time?: string }>(schedule: Schedule<Hour>, now: Dayjs) {
-  const pause = daysBetween(schedule.frequency) ?? LONGEST_PAUSE;
-  return dosesOf(schedule, now.subtract(pause, 'day'), now.add(pause + 2, 'day'));
-}
-
-function fallsOn({ frequency, nextDay, formerDay, lastDay }: Schedule<unknown>, date: Dayjs): boolean {
+function fallsOn({ frequency, nextDay, lastDay }: Schedule<unknown>, date: Dayjs): boolean {
   if (lastDay && isoDay(date) > isoDay(lastDay)) return false;
-  if (formerDay && isoDay(date) === isoDay(formerDay)) return true;
   const interval = daysBetween(frequency);
   if (!nextDay) return interval === 1;
   const away = dayOf(nextDay).diff(date, 'day');

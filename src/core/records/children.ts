@@ -15,8 +15,6 @@ export type Vaccine = {
   qvo_vaccine_calculator_configuration_id: number;
   /** The age in days at which it is due. */
   schedule: number;
-  /** The same for a child whose dose before was late. */
-  due?: number;
   /** 1 for a required one. */
   is_mandatory?: number;
   drug?: { drug_id?: number; name?: string | null; name_ar?: string | null } | null;

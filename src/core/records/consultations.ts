@@ -89,12 +89,12 @@ export type PrescribedDrug = {
   fdaDrug?: { generic_name?: string; trade_name?: string };
   dosage?: string | number;
   unit_of_dose?: string;
-  frequency?: string | null;
+  frequency?: string;
   relation_with_food?: string;
   /** In days. */
   duration?: number;
   route_of_administration?: string;
-  special_instructions?: string | null;
+  special_instructions?: string;
 };
 
 export type RecommendationInfo = {
@@ -181,26 +181,8 @@ export type Consultation = ConsultationInfo & {
   offlineChatService?: { id: number; is_active?: Flag } | null;
 };
 
-/** When it took place, or is to. Its record begins with its booking, or with a question that may be sent the next day. */
-export const heldAt = ({
-  scheduled_to,
-  accepted_date,
-  date_added,
-}: Pick<Partial<Consultation>, 'scheduled_to' | 'accepted_date' | 'date_added'>): Moment | undefined =>
-  scheduled_to ?? accepted_date ?? date_added;
-
-/** When its doctor wrote his recommendation, as far as that is known. */
-export const recommendedAt = (record: Partial<Consultation>): Moment | undefined =>
-  record.recommended_at ?? heldAt(record);
-
-/** A call that was booked, for whom and when, and why the member no longer wants it. */
-export type BookedCall = {
-  consultation_id: number;
-  phr_id?: number;
-  patient?: string;
-  scheduled_to?: Moment | null;
-  reasons?: { action: string; reason_ids: number[] };
-};
+/** A call that was booked, and why the member no longer wants it. */
+export type BookedCall = { consultation_id: number; reasons?: { action: string; reason_ids: number[] } };
 
 /**
  * How far a question has come: past the look at what else runs, the patient's open questions, the preview of their
@@ -231,9 +213,9 @@ export type ConsultationRequest = {
   followUp?: boolean;
 
   // Which road it takes
-  /** An earlier question asked again: it is created at once, without the form. */
+  /** Create it at once and go to the waiting room. */
   recall?: boolean;
-  /** Given up as soon as a doctor has come to this request. */
+  /** Given up as soon as this request is with the doctors. */
   replaces?: BookedCall;
 
   // How far it has come

@@ -53,6 +53,8 @@ export type ContentItem = {
   /** "2025-03-14 09:30:00". The day is shown as it stands. */
   date_added?: string | null;
   dateAdded?: string | null;
+  date_modified?: string | null;
+  viewCount?: number;
   views?: number;
   view_count?: number;
   sub_category_id?: number;

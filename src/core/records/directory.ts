@@ -25,14 +25,7 @@ export type DirectoryLocation = InBothLanguages & {
   avatar?: string | null;
   specialty?: (InBothLanguages & { id?: Id; specialty_id?: Id; name?: string }) | null;
   country?:
-    | (InBothLanguages & {
-        /** As the search's hits name it. Other records of the servers have a `country_id`. */
-        id?: number;
-        country_id?: number;
-        name?: string;
-        currency?: string;
-        translatedCurrency?: string;
-      })
+    | (InBothLanguages & { id?: number; name?: string; currency?: string; translatedCurrency?: string })
     | null;
   city?: (InBothLanguages & { name?: string }) | null;
   address?: string | null;

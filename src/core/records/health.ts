@@ -1,5 +1,4 @@
 import type { PhrVaccination } from './children';
-import type { Moment } from './moments';
 import type { Pregnancy } from './pregnancy';
 import type { TwUser } from './programmes';
 import type { FreeQuestion } from './questions';
@@ -46,10 +45,8 @@ export type PhrPerson = {
   twUser?: TwUser | null;
   member_id?: number;
   phrDrugs?: PhrRecord[];
-  /** What they are reminded of or prescribed today, and `phrDrugs` lacks or has in another dose. Nobody has said that it is taken. */
-  takesNow?: { id?: number | string; title: string; note?: string; replaces?: PhrRecord }[];
-  /** What doctors here have found, whether the record holds it or not. */
-  found?: Record<'allergy' | 'disease', { id?: number | string; title: string }[]>;
+  /** What they are reminded of or prescribed today, and `phrDrugs` lacks. Nobody has said that it is taken. */
+  takesNow?: { id?: number | string; title: string }[];
   phrDiseases?: PhrRecord[];
   phrAllergies?: PhrRecord[];
   phrSurgeries?: PhrRecord[];
@@ -70,9 +67,6 @@ type PhrAddress = {
 
 export type PhrRelationType = { phr_relation_type_id: number; name: string };
 
-/** By the servers' number of the relation. */
-export const [WIFE, HUSBAND, OWN, CHILD, OTHER] = [3, 4, 5, 6, 7];
-
 type Named = { name?: string | null } | null;
 
 export type PhrLabResult = {
@@ -80,12 +74,7 @@ export type PhrLabResult = {
   result?: string | number | null;
   unit?: string | null;
   lab_date?: string | null;
-  created_at?: Moment | null;
   center_name?: string | null;
-  /** When it was taken, such as "Fasting": a blood sugar is high or normal by that. */
-  conditionTag?: { tag_name?: string | null } | null;
-  /** How the server classes what members measure themselves. */
-  readingMessage?: string | null;
 };
 
 /** The fields by which the kinds of records are deleted. */
@@ -106,6 +95,7 @@ export type PhrRecord = { [Field in PhrRecordIdField]?: number } & {
   name?: string | null;
   name_ar?: string | null;
   note?: string | null;
+  description?: string | null;
   /** What the record names: a disease, an allergy or a surgery of the encyclopaedia, a lab test, a drug. */
   term?: (Named & { arabic_term?: string | null; english_term?: string | null }) | null;
   lab?: Named;

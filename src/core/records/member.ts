@@ -14,7 +14,7 @@ export type Member = {
   email?: string;
   phone?: string;
   phone_verified?: Flag;
-  /** "male" or "female". */
+  /** "male", "female", or the Arabic word. */
   gender?: string;
   date_of_birth?: string;
   age?: number;
@@ -41,8 +41,6 @@ export type Member = {
   rocketChatToken?: { authToken: string } | null;
 
   // The app's own
-  /** Those of the family whom the pregnancy edition doesn't list. Their alarms ring all the same. */
-  unlisted?: PhrPerson[];
   userId?: number | string;
   username?: string;
   msisdn?: string;

@@ -8,7 +8,7 @@ declare const onTheWall: unique symbol;
 export type Moment = { readonly [inUtc]: true };
 
 /**
- * "2024-05-13 10:30:00" by the clock on the wall where an appointment is, wherever the phone is. `placeTimeText` of
+ * "2024-05-13 10:30:00" by the clock on the wall where an appointment is, wherever the phone is. `dayAndHour` of
  * `core/utils/moments.ts` tells what to show.
  */
 export type PlaceTime = { readonly [onTheWall]: true };

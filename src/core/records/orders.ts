@@ -77,15 +77,22 @@ export type ConsultationFdaDrug = {
   };
 };
 
+/** All that the address form knows of an address that it has just saved. `street` is name, city and street. */
+export type NewAddress = { street: string[]; latitude: string; longitude: string };
+
 /** Hears which address was chosen, and whether the pharmacy delivers there. */
-export type OnAddress = (addressId: AddressId, city: string, address: DrugDeliveryAddress) => void;
+export type OnAddress = (
+  addressId: AddressId,
+  city: string,
+  address: DrugDeliveryAddress | NewAddress,
+) => void;
 
 /** Where a prescription order goes. The position is texts: empty or "0" where it is not known. */
 export type OrderPlace = {
   addressId: AddressId;
   latitude: string;
   longitude: string;
-  item?: DrugDeliveryAddress;
+  item?: DrugDeliveryAddress | NewAddress;
 };
 
 export type LabVisitOption = { id: 1 | 2; name: 'labHomeVisit' | 'labVisit'; inHome?: true; price?: number };
@@ -103,10 +110,6 @@ export type LabVisit = {
   selectedBranch?: LabBranch;
   /** Somebody of the branch comes to the address. */
   inHome?: boolean;
-  /** The tests that one must prepare for, by fasting or so. */
-  preparation?: string;
-  /** How the doctor wants the samples taken. */
-  labNote?: string;
   name?: string;
   /** The national number. */
   id?: string;
@@ -120,9 +123,6 @@ export type OrderTotals = { totals?: { total_segments?: TotalSegment[] } };
 
 export type OrderPaymentMethod = { code: string; title?: string };
 
-/** Who opens the door, and whom the courier calls. */
-export type Recipient = { firstname?: string; lastname?: string; telephone?: string };
-
 export type Order = {
   entity_id: number;
   increment_id?: string;
@@ -134,12 +134,7 @@ export type Order = {
   discount_amount?: number;
   shipping_amount?: number;
   payment?: { amount_ordered?: number; method?: string };
-  billing_address?: Recipient & {
-    country_id?: string;
-    city?: string;
-    region?: string | null;
-    street?: string[];
-  };
+  billing_address?: { country_id?: string; city?: string; region?: string | null; street?: string[] };
   items?: { name?: string; qty_ordered?: number; row_total?: number }[];
   extension_attributes?: {
     is_lab?: Flag;

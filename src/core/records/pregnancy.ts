@@ -11,12 +11,6 @@ export type Pregnancy = {
   id?: number;
   /** Only an estimate has it. */
   pregnancyType?: 'fake';
-  /** Of an estimate that was made before anybody signed in: it may be another woman's. */
-  isGuests?: boolean;
-  /** Of a husband's estimate: the wife whose record it follows. */
-  wifeId?: number;
-  /** Of a record: another last period that was entered before its mother signed in, until she has chosen. */
-  entered?: string;
   status?: 'active' | 'inactive';
   current_week?: number;
   approximate_age_of_pregnancy?: PregnancyAge;
@@ -29,15 +23,9 @@ export type Pregnancy = {
   lastCheck?: string;
   /** Of one that has ended. */
   end_date?: string;
-  childbirth?: string | null;
+  childbirth?: string;
   miscarriage?: Flag;
 };
-
-export const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';
-export const endOf = (pregnancy: Pregnancy): string => pregnancy.end_date ?? startOf(pregnancy);
-
-/** Whether a pregnancy ended in a birth. Of some nobody has said in which way, and their text is empty. */
-export const hasBeenBorn = ({ childbirth }: Pregnancy): boolean => typeof childbirth === 'string';
 
 /** A record may go on naming a pregnancy that is over. */
 export const runningPregnancy = (person?: { phrPregnancy?: Pregnancy | null } | null) =>

@@ -20,18 +20,7 @@ export type DrugReminder = {
   end_date?: string | null;
   /** The day on which the doses fall next. */
   next_reminder?: string | null;
-  /** What the app has found beside it: the day before, where it has read of one. */
-  former_reminder?: string | null;
   drugReminderTimes?: DrugReminderTime[];
-  /** What the app has found beside it: how a doctor has said to take it. */
-  advice?: {
-    food?: string;
-    instructions?: string;
-    prescribedAt?: number;
-    isNewer?: boolean;
-    /** Where they say another dose than the alarm: it is none of those before. */
-    writtenAt?: number;
-  };
 };
 
 export type KindOfMilk = 'breast feeding' | 'bottle feeding';

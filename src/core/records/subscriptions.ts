@@ -114,8 +114,6 @@ export type Subscription = {
   canUnsubscribe?: Flag;
   canSubscribe?: Flag;
   isCheckoutKsaAccount?: Flag;
-  /** The phone's own: the status of a plan that is used up no longer tells. */
-  wasCancelled?: boolean;
 };
 
 /** A period that the member has paid for. */

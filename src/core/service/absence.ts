@@ -5,8 +5,7 @@ AppState.addEventListener('change', (state) => {
   if (state === 'background') departures += 1;
 });
 
-/** Resolves at once for whoever hasn't put the phone away. */
-export const back = () =>
+const back = () =>
   new Promise<void>((resolve) => {
     if (AppState.currentState !== 'background') return resolve();
     const subscription = AppState.addEventListener('change', () => {

@@ -84,11 +84,6 @@ test.each<[string, () => unknown, (() => Promise<unknown>)[]]>([
     ],
   ],
   [
-    'a booked call, with the number that it rings',
-    () => api.getCurrentConsultation({}),
-    [() => api.updatePhrPhone({ phone: '962790000002', pincode: '1234' }, 2)],
-  ],
-  [
     'the hours that a clinic has free',
     () => api.getBookingSlots({ location_id: 2 }),
     [

@@ -5,8 +5,6 @@ import { atLogout } from '#/core/session/atLogout';
 export type Subject =
   | 'addresses'
   | 'appointments'
-  /** What doctors write after a consultation. */
-  | 'chats'
   | 'consultations'
   | 'files'
   | 'interests'

@@ -5,7 +5,7 @@ test.each([
     { expand: 'a,b', filter: { status: 'open' }, ids: [5, 7] },
     'expand=a,b&filter[status]=open&ids[0]=5&ids[1]=7',
   ],
-  [{ text: 'حمى & ألم #1 = ٥٠%' }, 'text=حمى & ألم #1 = 50%'],
+  [{ text: 'حمى & ألم #1 = 50%' }, 'text=حمى & ألم #1 = 50%'],
   [{ cutOff: '😀'.slice(0, 1), whole: '😀' }, 'cutOff=\ufffd&whole=😀'],
   [
     { none: null, off: false, zero: 0, absent: undefined, empty: [], last: '' },

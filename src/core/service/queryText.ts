@@ -1,16 +1,11 @@
-import { arabicNum } from '#/core/utils/numbers';
-
-/**
- * The query of a payload: `filter[status]=open&ids[0]=5`, with each name and value percent-encoded. What is searched for may
- * be typed with Arabic digits, which no list has.
- */
+/** The query of a payload: `filter[status]=open&ids[0]=5`, with each name and value percent-encoded. */
 export function serialize(payload: object | null | undefined, prefix?: string): string {
   return Object.entries(payload ?? {})
     .map(([member, value]: [string, unknown]) => {
       const name = prefix === undefined ? member : `${prefix}[${member}]`;
       if (value === undefined) return '';
       if (typeof value === 'object' && value !== null) return serialize(value, name);
-      return `${encodeText(name)}=${encodeText(arabicNum(String(value)))}`;
+      return `${encodeText(name)}=${encodeText(String(value))}`;
     })
     .filter((part) => part !== '')
     .join('&');

@@ -1,6 +1,5 @@
 import { AppState } from 'react-native';
 import { getRToken, getToken, setStoreToken } from '#/core/session/secureStore';
-import { learnServerTime } from '#/core/session/serverClock';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -242,7 +241,6 @@ describe('an access token that runs out', () => {
 
   describe('on a phone whose clock is wrong', () => {
     const HOUR = 60 * MINUTE;
-    afterEach(() => learnServerTime(Date.now()));
 
     /** Tokens that the server has made just now, by its own clock. */
     function made(phoneIsAhead: number) {
@@ -262,7 +260,7 @@ describe('an access token that runs out', () => {
       await saveJWT(made(ahead));
       expect(await sendNewRequest(get)).toMatchObject({ code: 200 });
       expect(network.sent(RENEW)).toHaveLength(0);
-      await pass(24 * HOUR);
+      jest.setSystemTime(Date.now() + 24 * HOUR);
       await settled(sendNewRequest(get));
       expect(network.operations().slice(1)).toEqual([RENEW, 'GET things']);
     });

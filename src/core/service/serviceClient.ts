@@ -61,8 +61,6 @@ export type ApiResponse<Data = unknown> = {
   message?: string;
   responseHeaders?: Record<string, string>;
   baseURL?: string;
-  /** When the phone read it: nobody has answered now. */
-  readAt?: number;
   /** How many empty rows were taken out of the lists in `data`. */
   emptyRows?: number;
 };

@@ -1,23 +1,10 @@
 import { events } from '#/core/events';
-import type { PhrId } from '#/core/records/health';
-import { hasAnswered } from './responses';
-import type { ApiResponse } from './serviceClient';
 
 const FIRST_WAIT = 5000;
 const LONGEST_WAIT = 2 * 60_000;
 
 /** What the app asks for by itself, so that nobody would press again. */
-type Errand =
-  | 'configuration'
-  | 'remoteConfiguration'
-  | 'texts'
-  | 'pushToken'
-  | 'callToken'
-  | 'farewells'
-  | 'confirmed'
-  | 'deliveryPhone'
-  | 'maritalStatus'
-  | `weight of ${PhrId}`;
+type Errand = 'configuration' | 'remoteConfiguration' | 'texts' | 'pushToken' | 'callToken' | 'farewells';
 
 const turns = new Map<Errand, object>();
 
@@ -32,17 +19,6 @@ export async function untilAnswered(errand: Errand, send: () => Promise<boolean>
     if (await send().catch(() => false)) return;
     await betterMoment(wait);
   }
-}
-
-/** Uploads a photo, which may be in no gallery: so it waits for the line, and nobody takes it anew. */
-export async function uploadWhileAwaited<Uploaded>(
-  upload: () => Promise<ApiResponse<Uploaded>>,
-  isAwaited: () => boolean,
-): Promise<ApiResponse<Uploaded>> {
-  const response = await upload();
-  if (hasAnswered(response)) return response;
-  await betterMoment(FIRST_WAIT);
-  return isAwaited() ? uploadWhileAwaited(upload, isAwaited) : response;
 }
 
 function betterMoment(longestWait: number): Promise<void> {

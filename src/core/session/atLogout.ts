@@ -1,7 +1,6 @@
 import { guarded } from '#/core/utils/guarded';
 
-/** `hasRunOut`: nobody has chosen to leave. */
-type Step = (hasRunOut: boolean) => unknown;
+type Step = () => unknown;
 
 const steps = new Set<Step>();
 
@@ -19,6 +18,6 @@ export function atLogout(step: Step): () => void {
   };
 }
 
-export function runLogoutSteps(hasRunOut: boolean): void {
-  for (const step of [...steps]) guarded(() => step(hasRunOut));
+export function runLogoutSteps(): void {
+  for (const step of [...steps]) guarded(step);
 }

@@ -105,12 +105,3 @@ test('one that fails keeps no other from being said, and is dropped in the end',
   await pass(31 * 24 * 60 * 60 * 1000);
   expect(await owed()).toBeUndefined();
 });
-
-test('a server that answers slowly hears of it once, whatever else is to be said', async () => {
-  const say = jest.fn(() => new Promise<boolean>((resolve) => setTimeout(() => resolve(true), 1000)));
-  await farewell('slow', say)(1);
-  await farewell('quick', async () => true)(2);
-  await pass(2000);
-  expect(say).toHaveBeenCalledTimes(1);
-  expect(await owed()).toBeUndefined();
-});

@@ -1,6 +1,5 @@
 import { untilAnswered } from '#/core/service/untilAnswered';
 import { isRecent } from '#/core/utils/storedValue';
-import { joined } from '#/platform/joined';
 import { push } from '#/platform/vendors/push';
 import { getFromChain, removeFromChain, saveInChain } from './secureStore';
 
@@ -34,18 +33,14 @@ export function sayFarewells(): Promise<void> {
   });
 }
 
-/** Each farewell has all of them said: one that is under way is no second time. */
-const sayOne = joined(
-  async (one: Farewell): Promise<void> => {
-    const isHeard =
-      !isRecent(one.since, LONGEST_MS) ||
-      (await ways
-        .get(one.kind)?.(one.to)
-        .catch(() => false));
-    if (isHeard) await change((owed) => owed.filter((other) => other !== one));
-  },
-  (one) => one,
-);
+async function sayOne(one: Farewell): Promise<void> {
+  const isHeard =
+    !isRecent(one.since, LONGEST_MS) ||
+    (await ways
+      .get(one.kind)?.(one.to)
+      .catch(() => false));
+  if (isHeard) await change((owed) => owed.filter((other) => other !== one));
+}
 
 function read(): Promise<Farewell[]> {
   list ??= getFromChain(ENTRY).then((entry) => JSON.parse(entry?.password ?? '[]'));

@@ -1,5 +1,4 @@
 import { getMemberInfo } from '#/core/endpoints/account';
-import { HUSBAND, WIFE } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -23,23 +22,13 @@ export async function readMember(expand?: string): Promise<ApiResponse<Member>> 
   const isSameMember = rememberMember();
   lastAsked += 1;
   const turn = lastAsked;
-  const reply = requireMember(await getMemberInfo({ expand: expand ? `${ALWAYS},${expand}` : ALWAYS }));
-  const { code } = reply;
-  const data = reply.data && withSpouse(reply.data);
+  const response = requireMember(await getMemberInfo({ expand: expand ? `${ALWAYS},${expand}` : ALWAYS }));
+  const { code, data } = response;
   if (code === 200 && data && isSameMember() && turn > lastTaken) {
     lastTaken = turn;
     const known = currentMember()?.phrs;
     Constants.store?.dispatch(updateUserInfo(data));
     upward.followMember(data, known);
   }
-  return { ...reply, data };
-}
-
-/** The words for a wife and a husband differ by one letter, and no member has both. */
-function withSpouse(member: Member): Member {
-  const { gender = currentMember()?.gender, phrRelationTypes: types } = member;
-  const other = gender === 'male' ? HUSBAND : gender === 'female' ? WIFE : undefined;
-  return types && other
-    ? { ...member, phrRelationTypes: types.filter((one) => Number(one.phr_relation_type_id) !== other) }
-    : member;
+  return response;
 }

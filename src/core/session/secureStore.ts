@@ -101,9 +101,6 @@ export async function getRToken(): Promise<string | undefined> {
   return readRToken().catch(() => undefined);
 }
 
-/** Whether the next start finds the session. A full phone keeps it only until the app is closed. */
-export const isSessionKept = (): Promise<boolean> => inOrder(async () => !refused.has('refresh_credentials'));
-
 /** Removes the tokens with all that the secure store holds of a person. */
 export function removeTokens(): void {
   tokenChanges += 1;

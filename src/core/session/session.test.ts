@@ -36,9 +36,9 @@ test('a logout leaves nothing of the member', async () => {
   store.dispatch(actions.updatePopupView({ key: 'childAdded', props: { phr: { name: 'Sara' } } }));
   store.dispatch(actions.updateNotificationCenterCount(3));
   store.dispatch(actions.keepDraft({ key: 'communityPost/', content: { caption: 'Which?' } }));
-  store.dispatch(actions.keepQuestion({ preQuestionBody: 'A cough' }));
+  store.dispatch(actions.keepQuestion('A cough'));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
-  store.dispatch(actions.keepLastPregnancy({ miscarriage: 1 }));
+  store.dispatch(actions.keepLoss(true));
   store.dispatch(actions.updateGroupStatus(true));
   store.dispatch(actions.updateLastConsultation({ consultation_id: 4 }));
   // What the servers offer in the phone's country outlasts a member.
@@ -105,33 +105,6 @@ test('the steps of a logout still find the member, and a broken one stops nothin
   expect(found).toEqual([7, 'refresh']);
   expect(report).toHaveBeenCalledTimes(1);
   expect(store.getState().loggedUser).toBeNull();
-});
-
-test('what a session that has run out left of a loss is only for its own member', () => {
-  for (const userId of [7, 8]) {
-    storage.set('endedSession', JSON.stringify({ userId: 7 }));
-    loginAction(dispatch, { userId });
-  }
-  expect(dispatched.filter((type) => type.startsWith('lastPregnancy'))).toHaveLength(1);
-});
-
-test.each([
-  ['the same member, whose session has run out', 7, true, 20],
-  ['the next member', 8, true, undefined],
-  ['a member who has left by their own choice', 7, false, undefined],
-])('weeks that only this phone counts are there again for %s', (_, userId, hasRunOut, week) => {
-  loginAction(store.dispatch, { userId: 7 });
-  store.dispatch(actions.addPregnancy({ pregnancyType: 'fake', current_week: 20 }));
-  logoutAction(store.dispatch, { hasRunOut });
-  expect(store.getState().pregnancy).toBeNull();
-  loginAction(store.dispatch, { userId });
-  expect(store.getState().pregnancy?.current_week).toBe(week);
-});
-
-test('what a guest has searched for does not stand under the next member', async () => {
-  await keyValue.set('SearchHistory', '["contraceptive pills"]');
-  loginAction(dispatch, { userId: 7 });
-  expect(await keyValue.get('SearchHistory')).toBeNull();
 });
 
 test('a login keeps the biometric choice made on the way, once', async () => {

@@ -35,31 +35,31 @@ test('a guest asks for the configuration once, half a second after the first act
   expect(await after(60_000)).toEqual([]);
 });
 
-test('who signs in can be called at once, and asks for it a second later', async () => {
+test('a member asks for it a second after the login, and registers the push token ten later', async () => {
   loginAction(store.dispatch, { userId: 7 });
-  expect(await after(0)).toEqual(['register-device']);
   expect(await after(999)).toEqual([]);
   expect(await after(1)).toEqual(['app-init']);
+  expect(await after(9999)).toEqual([]);
+  expect(await after(1)).toEqual(['register-device']);
   logoutAction(store.dispatch);
   expect(await after(0)).toEqual(['app-init']);
 });
 
 test('what a start needs is asked for until there is an answer, and at once when the line is back', async () => {
   network.answer('GET countries/app-init', status(503), offline, { countryMedium: { chat: 1 } });
-  network.answer('POST members/register-device', status(503), offline, status(503), {});
+  network.answer('POST members/register-device', status(503), offline, {});
   const chat = () => store.getState().consultationInfo.serviceMediums?.chat;
-  const both = ['app-init', 'register-device'];
   loginAction(store.dispatch, { userId: 7 });
-  expect((await after(1000)).sort()).toEqual(both);
-  expect((await after(5000)).sort()).toEqual(both);
+  expect(await after(1000)).toEqual(['app-init']);
+  expect(await after(5000)).toEqual(['app-init']);
   expect(chat()).toBe(0);
   events.emit('lineIsBack');
-  expect((await after(0)).sort()).toEqual(both);
+  expect(await after(5000)).toEqual(['app-init', 'register-device']);
   expect(chat()).toBe(1);
   events.emit('cameBack');
   expect(await after(0)).toEqual(['register-device']);
   loginAction(store.dispatch, { userId: 8 });
-  expect((await after(60_000)).sort()).toEqual(both);
+  expect(await after(60_000)).toEqual(['app-init', 'register-device']);
 });
 
 test.each([
@@ -70,18 +70,6 @@ test.each([
   onLogin({ loggedUser: { userId: 7 }, action: { type: 'persist/REHYDRATE' } });
   expect(await after(delay - 1)).toEqual([]);
   expect(await after(1)).toEqual(['app-init']);
-});
-
-test('a sign-in that the server could not register is made up for at the next start, however short that is', async () => {
-  const restart = () => onLogin({ loggedUser: { userId: 7 }, action: { type: 'persist/REHYDRATE' } });
-  network.answer('POST members/register-device', offline, {});
-  loginAction(store.dispatch, { userId: 7 });
-  await after(0);
-  restart();
-  expect(await after(500)).toEqual(['register-device']);
-  restart();
-  expect(await after(400)).toEqual([]);
-  await after(60_000);
 });
 
 test.each([

@@ -10,16 +10,13 @@ import { deviceUniqueId, pregnancyValue } from '#/core/settings/edition';
 import * as actions from '#/core/store/actions';
 import type { AppStore } from '#/core/store/store';
 import { device } from '#/platform/device';
-import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
-import { push } from '#/platform/vendors/push';
 import { currentMember } from './currentMember';
 import { loginCallback } from './loginCallback';
 import { getFCMToken } from './pushToken';
 import { rememberMember } from './rememberMember';
 import { getToken } from './secureStore';
 import { updateServiceConfig } from './serviceConfiguration';
-import { endedSession } from './session';
 
 const AFTER_LOGIN = 1000;
 /** The main edition's home sends requests of its own first. */
@@ -31,18 +28,8 @@ export function onLogin({ loggedUser, action }: { loggedUser: Member; action: Un
   handOverToken(loggedUser);
   Constants.AppConfigLoaded = true;
   const restored = action.type === 'persist/REHYDRATE';
-  // Who has just signed in may ask a doctor and lock the phone at once. Where the line was gone then, or the app closed, the
-  // next start makes up for it: it may not stay open for long.
-  if (restored) registerPhone(isOwed);
-  else {
-    for (const token of TOKENS) storage.set(`owed_${token}`, true);
-    endOthersReminders(loggedUser).then(() => registerPhone());
-  }
   setTimeout(
-    () => {
-      Constants.store?.dispatch(updateServiceConfig());
-      if (restored) setTimeout(() => registerPhone(), PUSH_REGISTRATION);
-    },
+    () => initialRequests(true),
     restored ? pregnancyValue(AFTER_LOGIN, AFTER_RESTORE) : AFTER_LOGIN,
   );
 }
@@ -62,32 +49,19 @@ export function generalMiddleware({ action }: { action: UnknownAction }): void {
 function startAsGuest(): void {
   if (Constants.AppConfigLoaded) return;
   Constants.AppConfigLoaded = true;
+  initialRequests(false);
+}
+
+function initialRequests(loggedIn: boolean): void {
   Constants.store?.dispatch(updateServiceConfig());
+  if (loggedIn) setTimeout(registerPhone, PUSH_REGISTRATION);
 }
-
-/** Of a member whose session has run out here. */
-async function endOthersReminders({ userId }: Member): Promise<void> {
-  const { userId: last = userId } = endedSession();
-  storage.delete('endedSession');
-  if (String(last) !== String(userId)) await push.deleteToken();
-}
-
-const TOKENS = ['pushToken', 'callToken'] as const;
-
-/** Whether the server has not had it since the sign-in. */
-const isOwed = (token: (typeof TOKENS)[number]) => storage.getBoolean(`owed_${token}`) === true;
 
 /** Has the member's messages and calls come to this phone. */
-export function registerPhone(isMeant: (token: (typeof TOKENS)[number]) => boolean = () => true): void {
+export function registerPhone(): void {
   const isSameMember = rememberMember();
-  for (const token of TOKENS.filter(isMeant))
-    untilAnswered(token, async () => {
-      if (!isSameMember()) return true;
-      const register = token === 'pushToken' ? registerPushToken : registerVoipToken;
-      const isDone = await register(isSameMember);
-      if (isDone && isSameMember()) storage.delete(`owed_${token}`);
-      return isDone;
-    });
+  untilAnswered('pushToken', async () => !isSameMember() || registerPushToken(isSameMember));
+  untilAnswered('callToken', async () => !isSameMember() || registerVoipToken());
 }
 
 async function handOverToken({ userId }: Member): Promise<void> {

@@ -227,8 +227,6 @@ export class Constants {
   static currencyRate?: number;
   static currentAddress: FreeRecord = {};
   static userDataForLabOrder?: LabVisit | null;
-  /** As typed for the tests of this consultation. It outlasts a change of the address, the tests and the hour. */
-  static labPatient?: (Pick<LabVisit, 'name' | 'id' | 'phoneNum'> & { consultation_id?: number }) | null;
   static labsAndDrugsOrderLongLat?: OrderPlace | null;
   static selectedOption?: LabVisitOption | null;
   static sellerConfirmation_text?: string | null;

@@ -6,10 +6,6 @@ export const isWithDoctors = (
   request: ConsultationRequest | null,
 ): request is ConsultationRequest & { id: number } => Boolean(request?.id && request.reached === 'sent');
 
-/** How the member would like to talk to a doctor. What a running consultation goes by is settled. */
-export const askedMedium = ({ consultation: request }: { consultation: ConsultationRequest | null }) =>
-  isWithDoctors(request) ? undefined : request?.medium;
-
 /** The request of the consultation in progress. */
 export const consultation = slice('consultation', null as ConsultationRequest | null, {
   postConsultation: (_, request: ConsultationRequest) => ({ ...request }),

@@ -5,8 +5,6 @@ import { slice } from './slice';
 type ConsultationInfo = {
   /** An empty record counts as none. */
   lastConsultationInfo: Partial<Consultation> | null;
-  /** The next follow-up, as the servers have told it last, with its doctor as `location`. */
-  booked: Consultation | null;
   serviceMediums: ServiceMediums;
 };
 
@@ -14,7 +12,6 @@ export const consultationInfo = slice(
   'consultationInfo',
   {
     lastConsultationInfo: null,
-    booked: null,
     serviceMediums: { gsm: 1, chat: 0 },
   } as ConsultationInfo,
   {
@@ -22,7 +19,6 @@ export const consultationInfo = slice(
       ...state,
       lastConsultationInfo: fields ? { ...state.lastConsultationInfo, ...fields } : {},
     }),
-    noteBooked: (state, booked: Consultation | null) => ({ ...state, booked }),
     updateServiceMediums: (state, mediums: Partial<ServiceMediums>) => ({
       ...state,
       serviceMediums: { ...state.serviceMediums, ...mediums },
@@ -30,4 +26,4 @@ export const consultationInfo = slice(
   },
 );
 
-export const { noteBooked, updateLastConsultation, updateServiceMediums } = consultationInfo.actions;
+export const { updateLastConsultation, updateServiceMediums } = consultationInfo.actions;

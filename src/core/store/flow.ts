@@ -5,12 +5,11 @@ import { slice } from './slice';
 type Flow = {
   /** The screen that a member without a plan was on the way to. */
   afterPlan?: TargetRoute;
-  keptAt?: number;
 };
 
 /** A step that was interrupted and can be taken up again. */
 export const flow = slice('flow', {} as Flow, {
-  keepForPlan: (_, afterPlan: TargetRoute) => ({ afterPlan, keptAt: Date.now() }),
+  keepForPlan: (_, afterPlan: TargetRoute) => ({ afterPlan }),
   removeAfterPlan: () => ({}),
 });
 

@@ -1,6 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
-import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { shownPersons } from '#/core/utils/shownPersons';
 import { languageCode } from '#/platform/language';
@@ -20,7 +19,6 @@ export const loggedUser = slice(
       ...ofEdition(info),
       // They sign in by it from now on, should it be another.
       ...(info.phone && { msisdn: info.phone }),
-      ...(info.subscription && { subscription: withCancellation(info.subscription, member?.subscription) }),
       loading: false,
     }),
     updateUserField: (member, fields: Partial<Member>) => ({ ...member, ...fields }),
@@ -37,20 +35,11 @@ export const loggedUser = slice(
 
 export const { loginUser, updateUserInfo, updateUserField, updatePhrs, resetLoggedUser } = loggedUser.actions;
 
-function withCancellation(now: Subscription, known?: Subscription | null): Subscription {
-  const isSame =
-    now.qvo_subscription_plan_id === known?.qvo_subscription_plan_id && now.start_date === known?.start_date;
-  const isKnown = known?.wasCancelled || known?.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
-  const isUsedUp = now.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
-  return isSame && isKnown && isUsedUp ? { ...now, wasCancelled: true } : now;
-}
-
 function ofEdition(record: Member): Member {
   const { phrs, myPhr } = record;
-  const shown = phrs && shownPersons(phrs);
   return {
     ...record,
-    ...(shown && { phrs: shown, unlisted: phrs.filter((person) => !shown.includes(person)) }),
+    ...(phrs && { phrs: shownPersons(phrs) }),
     // A server says so of a member without a health record, and nobody else expects it.
     ...(myPhr === null && { myPhr: undefined }),
   };
@@ -64,7 +53,7 @@ function rememberVerifiedPhone({ phone, phone_verified }: Member): void {
 function identify(info: Member): void {
   const id = String(info.member_id ?? '');
   const language = languageCode();
-  const gender = info.gender === 'male' ? 'Male' : 'Female';
+  const gender = info.gender === 'male' || info.gender === 'ذكر' ? 'Male' : 'Female';
   analytics.setUserId(id);
   analytics.setUserProperties({
     phone: info.phone ?? '',

@@ -1,6 +1,6 @@
 import type { Store, UnknownAction } from '@reduxjs/toolkit';
 
-import { getToken, isSessionKept, readRToken, removeTokens } from '#/core/session/secureStore';
+import { getToken, readRToken, removeTokens } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -27,20 +27,14 @@ export async function stateSaved(): Promise<void> {
   } while (awaited !== lastSave);
 }
 
-/** Whether the next start finds who is signed in: a full phone forgets them. */
-export async function isMemberKept(): Promise<boolean> {
-  await stateSaved();
-  return storage.isKept(ENTRY) && (await isSessionKept());
-}
-
 /** The app's reducer, which also takes in the state of the last run. */
 export function persistedReducer(state: RootState | undefined, action: UnknownAction): RootState {
   const restored = action.type === REHYDRATE && (action.payload as Partial<KeptState> | undefined);
   return restored && state ? withRestored(state, restored) : rootReducer(state, action);
 }
 
-/** A full phone keeps the state of a member without their tokens, or lets go of the tokens alone at a logout. */
-async function isWithoutTokens(): Promise<boolean> {
+/** A member without tokens has logged out while the phone would not let go of their state. */
+async function hasLeft(): Promise<boolean> {
   try {
     return !((await getToken()) || (await readRToken()));
   } catch {
@@ -61,20 +55,13 @@ export function persistStore(store: Store<RootState>): Promise<void> {
       formerIsUnread = true;
       return undefined;
     });
-    const payload = former?.loggedUser && (await isWithoutTokens()) ? undefined : former;
+    const payload = former?.loggedUser && (await hasLeft()) ? undefined : former;
     store.dispatch({ type: REHYDRATE, payload });
     store.subscribe(saveSoon);
     if (store.getState().loggedUser || formerIsUnread) return;
     const isDamaged = !payload && storage.getString(ENTRY) !== undefined;
-    // Nobody has chosen to leave, and the reminders go on. A full phone has kept the state without the tokens, and an iPhone
-    // that was set up from a backup has it without the key.
-    const hasLostMember = storage.getBoolean('isMember') === !former;
     // The next person must inherit nothing of a member whose state is gone.
-    if (isDamaged || (await keyValue.get('memberMobile')))
-      logoutAction(
-        store.dispatch as AppDispatch,
-        hasLostMember ? { hasRunOut: true, member: { userId: former?.loggedUser?.userId } } : undefined,
-      );
+    if (isDamaged || (await keyValue.get('memberMobile'))) logoutAction(store.dispatch as AppDispatch);
     // An iPhone keeps its secrets when the app is deleted: a new installation would send them as a guest's.
     else removeTokens();
   }
@@ -86,13 +73,9 @@ export function persistStore(store: Store<RootState>): Promise<void> {
   }
 
   async function save(): Promise<void> {
-    const isKept = await isSessionKept();
     const state = store.getState();
     // A state that could not be read is only replaced by that of a member, not by an empty one.
-    if (state.loggedUser) {
-      formerIsUnread = false;
-      storage.set('isMember', isKept);
-    }
+    if (state.loggedUser) formerIsUnread = false;
     if (!formerIsUnread) await storeLoggedUser(ENTRY, state);
     saveIsDue = false;
     if (store.getState() !== state) saveSoon();

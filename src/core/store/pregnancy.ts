@@ -21,19 +21,9 @@ export const pregnancy = slice(
 
 export const { addPregnancy, removePregnancy } = pregnancy.actions;
 
-/**
- * The member's last pregnancy that ended in a birth or a loss; empty for who had none. Null until somebody has told, or
- * the history was read.
- */
-export const lastPregnancy = slice('lastPregnancy', null as Pregnancy | null, {
-  keepLastPregnancy: (_, last: Pregnancy | null) => last,
+/** Whether the last pregnancy ended in a loss. Null until somebody has told, or the history was read. */
+export const lastLoss = slice('lastLoss', null as boolean | null, {
+  keepLoss: (_, wasLost: boolean | null) => wasLost,
 });
 
-/** Whether a birth was told on the way to something else, and its child is still to be added: `later` offers that no more. */
-type AwaitsChild = boolean | 'later';
-export const awaitsChild = slice('awaitsChild', false as AwaitsChild, {
-  awaitChild: (_, isAwaited: AwaitsChild) => isAwaited,
-});
-
-export const { awaitChild } = awaitsChild.actions;
-export const { keepLastPregnancy } = lastPregnancy.actions;
+export const { keepLoss } = lastLoss.actions;

@@ -27,7 +27,6 @@ jest.mock('#/platform/storage/fastStore', () => ({
   storage: {
     getString: (key: string) => mockFastStore.get(key),
     getNumber() {},
-    getBoolean: (key: string) => mockFastStore.get(key),
     set: (key: string, value: string) => void mockFastStore.set(key, value),
     delete: (key: string) => void mockFastStore.delete(key),
     removePersonal() {},

@@ -1,5 +1,4 @@
 import { Constants } from '#/core/settings/constants';
-import { speak } from '#/testing/app';
 import { fillLanguageObject, reverseLanguages } from './languageTables';
 import { provideTexts, reverse, t } from './translate';
 
@@ -31,18 +30,6 @@ test.each([
   [['visit', undefined, null], ', then  and %0'],
 ] as const)('t(%j) gives %j', ([key, ...args], text) => {
   expect(t<string>(key, ...args)).toBe(text);
-});
-
-test.each([
-  ['en', ['سارة', 'Back'], '\u200Eسارة Back'],
-  ['en', ['5', 'سارة'], '\u200E5 سارة'],
-  ['en', ['Sara', 'سارة'], 'Sara سارة'],
-  ['ar', ['Sara', 'له منبّه'], '\u200FSara له منبّه'],
-  ['ar', ['\u200E28 JOD\u200E', 'الآن'], '\u200F\u200E28 JOD\u200E الآن'],
-  ['ar', ['5', 'أيام'], '5 أيام'],
-] as const)('in %s %j stand in the order of the language', (language, names, text) => {
-  speak(language);
-  expect(t<string>('%0 %1', ...names)).toBe(text);
 });
 
 test('hosted texts lie over the own ones, which stand in for each that is missing, empty or broken', () => {

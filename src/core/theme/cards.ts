@@ -15,9 +15,7 @@ export const cardRow = {
     alignContent: 'center',
     gap: 12,
   },
-  grow: { growsFrom: 100 },
-  /** The same where the row doesn't wrap. */
-  fill: { flex: 1 },
+  grow: { flex: 1, minWidth: 100 },
 } as const;
 
 /** The styles of a screen that is a column of cards. A feature's sheet spreads them and adds its own. */

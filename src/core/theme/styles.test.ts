@@ -1,4 +1,4 @@
-import { PixelRatio, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { isRTL } from '#/platform/language';
 import { createStyles, themeValue } from './styles';
@@ -9,7 +9,6 @@ jest.mock('#/platform/language', () => ({ isRTL: jest.fn() }));
 const styles = createStyles({
   title: { color: '$primaryColor', fontSize: '$12n', textAlign: '$forceRightAlign' },
   field: { textAlign: '$defaultTextFieldAlign' },
-  rest: { growsFrom: 90, flexGrow: 3 },
 });
 
 test('a stylesheet follows the edition that the theme is built for', () => {
@@ -21,13 +20,6 @@ test('a stylesheet follows the edition that the theme is built for', () => {
   expect(styles.title.color).toBe('#BE4C96');
   expect(themeValue('$26n')).toBe(28);
   expect(navigationBarStyle()).toHaveProperty('headerBackground');
-});
-
-test('what takes the rest of a row asks for more room when the phone is set to larger texts', () => {
-  const textScale = jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(1);
-  expect(styles.rest).toMatchObject({ flexBasis: 90, flexGrow: 3 });
-  textScale.mockReturnValue(2);
-  expect(styles.rest).toMatchObject({ flexBasis: 180, flexGrow: 3 });
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { type ImageStyle, PixelRatio, Platform, StyleSheet, type TextStyle } from 'react-native';
+import { type ImageStyle, Platform, StyleSheet, type TextStyle } from 'react-native';
 
 import {
   type AlignVariable,
@@ -22,13 +22,7 @@ type VariableFor<Property, Value> = Property extends 'textAlign'
         ? ColorVariable
         : never;
 
-type ThemedStyle = { [P in keyof Style]: Style[P] | VariableFor<P, Style[P]> } & {
-  /**
-   * In a row that wraps: takes the rest of a line that has so many points for it, and more where texts are larger. By
-   * `flex: 1` with a `minWidth`, phones may reckon the row too low, and what follows lies over its last line.
-   */
-  growsFrom?: number;
-};
+type ThemedStyle = { [P in keyof Style]: Style[P] | VariableFor<P, Style[P]> };
 
 /** A colour may be any text, so this is what rejects an unknown variable in its place. */
 type KnownVariables<T> = {
@@ -39,36 +33,28 @@ type KnownVariables<T> = {
   };
 };
 
-/** Refuses a `flex` with a `minWidth`, which `growsFrom` does right. */
-type KnownGrowth<T> = { [Name in keyof T]: T[Name] extends { flex: number } ? { minWidth?: 0 } : unknown };
-
 type ResolvedStyles<T> = {
   readonly [Name in keyof T]: {
-    -readonly [P in keyof T[Name] as P extends 'growsFrom' ? never : P]: T[Name][P] extends ThemeVariable
-      ? Theme[T[Name][P]]
-      : T[Name][P];
+    -readonly [P in keyof T[Name]]: T[Name][P] extends ThemeVariable ? Theme[T[Name][P]] : T[Name][P];
   };
 };
 
 /**
  * `StyleSheet.create` whose values may be theme variables ("$primaryColor", "$14n"). A style is made when it
- * is first used, so that sheets can stand at module level, and made again when the theme or the size of texts has changed.
+ * is first used, so that sheets can stand at module level, and made again when the theme has changed.
  */
 export function createStyles<const T extends Record<string, ThemedStyle>>(
-  styles: T & KnownVariables<T> & KnownGrowth<T>,
+  styles: T & KnownVariables<T>,
 ): ResolvedStyles<T> {
   const sheet = {};
   for (const [name, style] of Object.entries<ThemedStyle>(styles)) {
     let madeFrom: Theme | undefined;
-    let madeAt: number | undefined;
     let made: unknown;
     Object.defineProperty(sheet, name, {
       enumerable: true,
       get() {
-        const textScale = PixelRatio.getFontScale();
-        if (madeFrom !== styleObject || madeAt !== textScale) {
+        if (madeFrom !== styleObject) {
           madeFrom = styleObject;
-          madeAt = textScale;
           made = StyleSheet.create({ [name]: resolveStyle(style) })[name];
         }
         return made;
@@ -83,14 +69,14 @@ export function themeValue<Name extends ThemeVariable>(name: Name): Theme[Name] 
   return styleObject[name];
 }
 
-function resolveStyle({ growsFrom, ...style }: ThemedStyle): Style {
-  const properties = Object.entries(style).map(([property, value]) => {
-    const resolved = isVariable(value) ? styleObject[value] : value;
-    const ofTextField = value === '$defaultTextFieldAlign';
-    return [property, property === 'textAlign' && !ofTextField ? mirroredSide(resolved) : resolved];
-  });
-  const flexBasis = growsFrom && growsFrom * PixelRatio.getFontScale();
-  return { ...(flexBasis && { flex: 1, flexBasis, maxWidth: '100%' }), ...Object.fromEntries(properties) };
+function resolveStyle(style: ThemedStyle): Style {
+  return Object.fromEntries(
+    Object.entries(style).map(([property, value]) => {
+      const resolved = isVariable(value) ? styleObject[value] : value;
+      const ofTextField = value === '$defaultTextFieldAlign';
+      return [property, property === 'textAlign' && !ofTextField ? mirroredSide(resolved) : resolved];
+    }),
+  );
 }
 
 function isVariable(value: unknown): value is ThemeVariable {

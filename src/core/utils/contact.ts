@@ -12,10 +12,8 @@ export async function sendWhatsAppMessage(text?: string | null): Promise<void> {
   await links.open(installed ? appLink : `https://api.whatsapp.com/send${query}`);
 }
 
-/** Opens a chat, with its first message begun where a `text` is given. */
-export function openWhatsAppChat(phone: string, text?: string): Promise<void> {
-  const message = text ? `&text=${encodeURIComponent(text)}` : '';
-  return links.open(`https://${deployment.whatsAppHost}/send?phone=${encodeURIComponent(phone)}${message}`);
+export function openWhatsAppChat(phone: string): Promise<void> {
+  return links.open(`https://${deployment.whatsAppHost}/send?phone=${encodeURIComponent(phone)}`);
 }
 
 /** Opens a chat with the service's mental-health line, with its first message written. */

@@ -8,6 +8,7 @@ import {
   formatDateToString,
   frequencyType,
   hoursText,
+  shortHalf,
   timeOfDay,
 } from './dates';
 
@@ -48,12 +49,13 @@ test("a span of hours names the halves of the day in the app's language", () => 
   expect(hoursText(['9:00 AM', '1:30 PM'])).toBe('9:00 صباحاً - 1:30 مساءً');
 });
 
-test('noon is not the evening, nor midnight the morning', () => {
+test('noon is not the evening, or many would come at midnight', () => {
+  expect([0, 11, 12, 23].map(shortHalf)).toEqual(['AM', 'AM', 'PM', 'PM']);
   const times = [0, 12, 15].map((hour) => timeOfDay(dayjs(new Date(2026, 3, 5, hour, 30))));
-  expect(times).toEqual(['12:30 AM', '12:30 PM', '03:30 PM']);
+  expect(times).toEqual(['12:30 AM', '12:30 PM', '3:30 PM']);
   speak('ar');
   const hours = ['0:30', '11:30', '12:30', '13:30', '24:30'];
-  const named = ['12:30 ليلاً', '11:30 صباحاً', '12:30 ظهراً', '1:30 مساءً', '12:30 ليلاً'];
+  const named = ['12:30 صباحاً', '11:30 صباحاً', '12:30 ظهراً', '1:30 مساءً', '12:30 صباحاً'];
   expect(hours.map((hour) => convertTo12(hour, true))).toEqual(named);
   expect(hours.map((hour) => hoursText([convertTo12(hour)]))).toEqual(named);
   expect([12, 13].map((hour) => formatDate(new Date(2026, 3, 5, hour), 'h:mm A'))).toEqual([

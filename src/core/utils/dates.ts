@@ -1,7 +1,6 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
 import { daysText } from '#/core/text/daysText';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isRTL, languageCode } from '#/platform/language';
 import { dayOf, today } from './days';
@@ -38,7 +37,7 @@ export const monthNames = {
   ],
 };
 
-export const dayNames = {
+const dayNames = {
   ar: ['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'],
   en: ['Sundays', 'Mondays', 'Tuesdays', 'Wednesdays', 'Thursdays', 'Fridays', 'Saturdays'],
 };
@@ -86,28 +85,18 @@ export function formatDate(date: ConfigType, pattern: string): string {
   return day.isValid() ? day.locale(languageCode() === 'ar' ? arabic.name : 'en').format(pattern) : '';
 }
 
-/**
- * The half of the day in the app's language. Noon and midnight have their own words: at "12:00 مساءً" many would come at
- * midnight, and "12:00 صباحاً" may be taken for noon.
- */
-export const halfOfDay = (hour: number): string =>
-  t(hour % 24 === 0 ? 'midnight' : hour % 24 < 12 ? 'AM' : hour === 12 ? 'noon' : 'PM');
+/** The half of the day in the app's language. Noon has its own word: at "12:00 مساءً" many would come at midnight. */
+export const halfOfDay = (hour: number): string => t(hour % 24 < 12 ? 'AM' : hour === 12 ? 'noon' : 'PM');
 
-/** "09:05 PM", with the half of the day in the app's language. */
-export const timeOfDay = (time: Dayjs): string => convertTo12(time.format('HH:mm'), true);
+/** The same in a letter or two, for where there is little room. */
+export const shortHalf = (hour: number): string =>
+  isRTL() ? arabic.meridiem(hour) : hour < 12 ? 'AM' : 'PM';
+
+/** "9:05 PM", with the half of the day in the app's language. */
+export const timeOfDay = (time: Dayjs): string => `${time.format('h:mm')} ${halfOfDay(time.hour())}`;
 
 /** "Monday", in the app's language. */
 export const weekdayName = (day: Dayjs): string => formatDate(day, 'dddd');
-
-/** "09:05 PM", or of another day "Monday · 09:05 PM". */
-export const recentTime = (time: Dayjs, now = dayjs()): string =>
-  doseText(!time.isSame(now, 'day') && weekdayName(time), timeOfDay(time));
-
-/** "Friday 6 March". The number stays on the month's line. */
-export const namedDay = (date: ConfigType): string => formatDate(date, 'dddd D\u00A0MMMM');
-
-/** "6 March 2026". A date in figures would be torn apart at the end of a line. */
-export const writtenDay = (date: ConfigType): string => formatDate(date, 'D\u00A0MMMM\u00A0YYYY');
 
 /** A time of the 24-hour clock on the 12-hour clock. A time that names its half of the day stays as it is. */
 export function convertTo12(time: string | number | null | undefined, translate = false): string {

@@ -1,4 +1,4 @@
-import { dayOf, today } from './days';
+import { dayOf } from './days';
 
 test.each([
   ['2024-05-13', '2024-05-13 12:00'],
@@ -11,8 +11,4 @@ test.each([
   [undefined, 'Invalid Date'],
 ])('the day of %s is reckoned at %s', (date, noon) => {
   expect(dayOf(date).format('YYYY-MM-DD HH:mm')).toBe(noon);
-});
-
-test.each(['day', 'month', 'year'] as const)('nobody is a %s old whose birth date is missing', (unit) => {
-  expect([today().diff(dayOf(undefined), unit), dayOf('').diff(today(), unit, true)]).toEqual([NaN, NaN]);
 });

@@ -10,14 +10,8 @@ const NOON = 12;
 /**
  * The library asks for the day of the month's last millisecond. Before 1970 a phone's engine takes that for the next
  * second, which has an hour of summer time more in some months: they had one day then, and ages lacked a month.
- *
- * It also counts 0 months and years since a day that nobody knows, as if that were today.
  */
 dayjs.extend((_, { prototype }) => {
-  const { diff } = prototype;
-  prototype.diff = function (date, ...unit) {
-    return this.isValid() && dayjs(date).isValid() ? diff.call(this, date, ...unit) : Number.NaN;
-  };
   prototype.daysInMonth = function () {
     return new Date(Date.UTC(this.year(), this.month() + 1, 0)).getUTCDate();
   };
@@ -28,9 +22,9 @@ const DAY = /^(\d{4})-(\d{1,2})-(\d{1,2})/;
 /** The day of a date, or of a server's text ("2024-05-13"). It is not valid for anything else. */
 export function dayOf(date: ConfigType): Dayjs {
   if (typeof date !== 'string') {
-    const shown = dayjs(date ?? null);
-    // The clock that it was read on may be ahead of the phone's zone.
-    return dayjs(new Date(shown.year(), shown.month(), shown.date(), NOON));
+    return dayjs(date ?? null)
+      .hour(NOON)
+      .startOf('hour');
   }
   const [year, month, day] = (DAY.exec(date) ?? []).slice(1).map(Number);
   const read = dayjs(new Date(year ?? Number.NaN, (month ?? 0) - 1, day, NOON));

@@ -1,6 +1,4 @@
 import type { Moment } from '#/core/records/moments';
-import { learnServerTime } from '#/core/session/serverClock';
-import { dayOf } from './days';
 import { localMoment, momentOf, serverDay } from './moments';
 
 // Amman has kept summer time all year since October 2022.
@@ -17,20 +15,4 @@ test.each([
 
 test.each([undefined, null, momentOf('soon')])('%s is no moment', (moment) => {
   expect([localMoment(moment).isValid(), serverDay(moment)]).toEqual([false, '']);
-});
-
-test.each([
-  [0.1, '2026-07-12 22:00'],
-  [1, '2026-07-12 23:00'],
-  [4, '2026-07-13 02:00'],
-  [-3, '2026-07-12 19:00'],
-  // Its owner is told to set it right.
-  [25, '2026-07-12 22:00'],
-])('a phone whose clock was set %d hours ahead by hand shows %s when the doctor comes', (hours, shown) => {
-  learnServerTime(Date.now() - hours * 3_600_000);
-  const moment = localMoment(momentOf('2026-07-12 19:00:00'));
-  expect(moment.format('YYYY-MM-DD HH:mm')).toBe(shown);
-  expect(moment.valueOf()).toBe(Date.UTC(2026, 6, 12, 19));
-  expect(dayOf(moment).valueOf()).toBe(dayOf(shown).valueOf());
-  expect(serverDay(momentOf('2026-07-12 19:00:00'))).toBe('2026-07-12');
 });

@@ -2,22 +2,17 @@ import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 import utc from 'dayjs/plugin/utc';
 
 import type { Moment, PlaceTime } from '#/core/records/moments';
-import { minutesSetByHand } from '#/core/session/serverClock';
-import { convertTo12, formatDate } from './dates';
+import { formatDate } from './dates';
 
 dayjs.extend(utc);
 
 /** Jordan and Syria did not leave summer time that night, and have kept its hour since. */
 const SUMMER_STAYED = Date.UTC(2022, 9, 27, 22);
 
-/**
- * A server's moment, with the hour that the phone's own clock shows then, also where its owner has set it by hand.
- * What was made on this phone has its milliseconds instead.
- */
+/** A server's moment on the phone's own clock. What was made on this phone has its milliseconds instead. */
 export function localMoment(moment: Moment | number | null | undefined): Dayjs {
   const local = dayjs.utc((moment ?? null) as ConfigType).local();
-  const minutes = minutesSetByHand() - (isHourLate(local) ? 60 : 0);
-  return minutes ? local.utcOffset(local.utcOffset() + minutes) : local;
+  return isHourLate(local) ? local.utcOffset(local.utcOffset() - 60) : local;
 }
 
 /**
@@ -42,10 +37,4 @@ export const serverDay = (moment: Moment | null | undefined): string =>
 export function dayAndHour(time: PlaceTime | null | undefined): [day: string, hour: string] {
   const [day = '', hour = ''] = String(time ?? '').split(' ');
   return [day, hour];
-}
-
-/** "Monday 13 May 2024" and "10:30 AM", for whoever has to be there. */
-export function placeTimeText(time: PlaceTime | null | undefined): [day: string, hour: string] {
-  const [day, hour] = dayAndHour(time);
-  return [formatDate(day, 'dddd D\u00A0MMMM YYYY'), hour && convertTo12(hour, true)];
 }

@@ -1,11 +1,5 @@
 import { Constants } from '#/core/settings/constants';
-import {
-  convertToArabicNum,
-  convertToEnglishNum,
-  formatMobileNumber,
-  getPrice,
-  plainNumbers,
-} from './numbers';
+import { convertToArabicNum, convertToEnglishNum, formatMobileNumber, getPrice } from './numbers';
 
 test.each([
   ['١٢٫٥', '12.5'],
@@ -14,19 +8,6 @@ test.each([
   [0, '0'],
 ])('a typed %s is read as "%s"', (typed, number) => {
   expect(convertToEnglishNum(typed)).toBe(number);
-});
-
-test.each([
-  [' ٧٫٥ مل', '7.5 مل'],
-  ['7,5 مل، مع الأكل', '7.5 مل، مع الأكل'],
-  ['1,000 ملغ', '1,000 ملغ'],
-  ['.٢٥-.5 mg', '0.25-0.5 mg'],
-  ['،5 حبة', '0.5 حبة'],
-  ['1، والخميس ٫٥', '1، والخميس 0.5'],
-  ['حبة يومياً.2 مساء ...3', 'حبة يومياً.2 مساء ...3'],
-  ['50,000 IU', '50,000 IU'],
-])('of the dose "%s", "%s" is kept', (typed, kept) => {
-  expect(plainNumbers(typed)).toBe(kept);
 });
 
 test('Arabic digits are written digit for digit', () => {
@@ -44,8 +25,8 @@ test.each([
 
 test('a price is shown in the user’s currency, and not before its rate is known', () => {
   Constants.currencyRate = undefined;
-  expect(getPrice(12)).toBeNaN();
+  expect(getPrice(12)).toBe('');
   Constants.currencyRate = 0.5;
-  expect(getPrice('12')).toBe(6);
-  expect(getPrice(12, [true, 9])).toBe(4.5);
+  expect(getPrice('12')).toBe('6.000');
+  expect(getPrice(12, [true, 9])).toBe('4.500');
 });

@@ -16,8 +16,6 @@ test.each([
   ['نور الدين حداد', 'نور الدين'],
   ['Nour El-Din Haddad', 'Nour El-Din'],
   ['أبو بكر حداد', 'أبو بكر'],
-  ['ام عادل حسن', 'ام عادل'],
-  ['Umm Adel Hassan', 'Umm Adel'],
   ['علي عبد الله', 'علي'],
   ['', undefined],
 ])('"%s" is called "%s"', (name, given) => {

@@ -1,7 +1,5 @@
 import { t } from '#/core/text/translate';
 
-type Named = { name?: string; first_name?: string; last_name?: string };
-
 /** Servers name the genders by number, by an English word or by an Arabic one. */
 export function getGenderKey(gender: unknown): 'male' | 'female' {
   const text = typeof gender === 'number' ? String(gender) : gender;
@@ -13,16 +11,12 @@ export function getGender(gender: unknown): string {
   return t(getGenderKey(gender));
 }
 
-/** "عبد" is only half a name: two brothers may be عبد الله and عبد الرحمن. So are "أم" and the "نور" of نور الدين. */
+/** "عبد" is only half a name: two brothers may be عبد الله and عبد الرحمن. So is the "نور" of نور الدين. */
 const WHOLE_NAME =
-  /^(?:(?:عبد|[أا]بو|[أا]م|abd(?:[aeu]l)?|abu|umm?|om)\s+)?\S+(?:\s+(?:الدين|الله|الإسلام|الاسلام|[aeu][ld][ -]?d[ei]+n)(?=\s|$))?/i;
+  /^(?:(?:عبد|[أا]بو|abd(?:[aeu]l)?|abu)\s+)?\S+(?:\s+(?:الدين|الله|الإسلام|الاسلام|[aeu][ld][ -]?d[ei]+n)(?=\s|$))?/i;
 
 export const givenName = (name: string | null | undefined): string | undefined =>
   WHOLE_NAME.exec(name?.trim() ?? '')?.[0];
-
-/** A name, put together where only its parts are known. */
-export const wholeName = ({ name, first_name, last_name }: Named): string =>
-  name ?? [first_name, last_name].filter(Boolean).join(' ').trim();
 
 /** The first two names of a person, each of them whole. */
 export function nameParts(name: string): { first_name: string; last_name: string } {

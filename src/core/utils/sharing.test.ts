@@ -20,7 +20,7 @@ const COUPON = 'GET members/referral-coupon';
 test.each([
   ['a member', 'Lina', coupon, t('shareTheAppText', 'Lina', couponLink), couponLink],
   ['a member without a name', ' ', coupon, t('shareTheAppNonLoggedIn', couponLink), couponLink],
-  ['a member without a coupon', 'Lina', status(404), t('shareTheAppNonLoggedIn', appLink), appLink],
+  ['a member without a coupon', 'Lina', status(404), t('shareTheAppText', 'Lina', appLink), appLink],
 ])('%s invites friends', async (_, name, reply, message, url) => {
   await signIn({ name });
   network.answer(COUPON, reply);

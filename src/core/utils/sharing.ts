@@ -34,10 +34,8 @@ export async function inviteFriend(): Promise<void> {
     return openAuthFlow();
   }
   const coupon = await getInvitationCoupon({});
-  const ownLink = coupon?.qvo_member_referral_coupon_id ? couponLink(coupon.code) : undefined;
-  const link = ownLink ?? deployment.shareLink;
-  // The invitation in the member's name promises a discount that only their coupon gives.
-  const text = name && ownLink ? t('shareTheAppText', name, link) : t('shareTheAppNonLoggedIn', link);
+  const link = coupon?.qvo_member_referral_coupon_id ? couponLink(coupon.code) : deployment.shareLink;
+  const text = name ? t('shareTheAppText', name, link) : t('shareTheAppNonLoggedIn', link);
   return share(getShareObject(text, link));
 }
 

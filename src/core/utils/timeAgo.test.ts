@@ -1,4 +1,3 @@
-import { learnServerTime } from '#/core/session/serverClock';
 import { languageCode } from '#/platform/language';
 import { timeAgo } from './timeAgo';
 
@@ -15,9 +14,6 @@ test.each`
   ${'no date'}             | ${''}                  | ${''}
 `('$moment is "$english" or "$arabic"', ({ moment, english, arabic }) => {
   jest.useFakeTimers({ now: new Date('2024-05-20T12:00:00Z') });
-  learnServerTime(Date.now());
-  // Its owner has set the clock four hours ahead.
-  jest.setSystemTime(Date.now() + 4 * 3_600_000);
   jest.mocked(languageCode).mockReturnValue('en');
   expect(timeAgo(moment)).toBe(english);
   jest.mocked(languageCode).mockReturnValue('ar');

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import type { Moment } from '#/core/records/moments';
-import { serverNow } from '#/core/session/serverClock';
 import { arabicForm } from '#/core/text/counted';
 import { languageCode } from '#/platform/language';
 import { localMoment } from './moments';
@@ -31,11 +30,10 @@ const arabic = {
 };
 dayjs.locale(arabic as typeof dayjs.Ls.en, undefined, true);
 
-/** How long ago a moment was: "3 hours ago". Nothing was written in ten minutes' time. */
+/** How long ago a moment was: "3 hours ago". Many phones' clocks are slow, and nothing was written in ten minutes' time. */
 export function timeAgo(moment: Moment | number): string {
   const time = localMoment(moment);
   if (!time.isValid()) return '';
-  const now = serverNow();
-  const past = time.isAfter(now) ? dayjs(now) : time;
-  return past.locale(languageCode() === 'ar' ? arabic.name : 'en').from(now);
+  const past = time.isAfter() ? dayjs() : time;
+  return past.locale(languageCode() === 'ar' ? arabic.name : 'en').fromNow();
 }

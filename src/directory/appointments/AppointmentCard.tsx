@@ -1,23 +1,21 @@
 import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { Appointment } from '#/core/records/directory';
-import { listed } from '#/core/text/listed';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
-import { placeTimeText } from '#/core/utils/moments';
-import { feeText } from '#/directory/doctors/fees';
+import { convertTo12 } from '#/core/utils/dates';
+import { dayAndHour } from '#/core/utils/moments';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
-import { placeAddress } from '#/directory/shared/placeAddress';
-import { VisitTime } from '#/directory/shared/VisitTime';
+import { Clocks } from '#/directory/shared/Clocks';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { Subject } from '#/ui/buttons/Subject';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import {
   type Band,
@@ -39,17 +37,16 @@ const colors = {
 } as const;
 
 /** Many names of the directory bring their title along. */
-const HAS_TITLE = /^(dr\b|doctor\b|prof|([أا]\. ?)?د[./ ]|(ال)?(دكتور|بروف))/i;
+const HAS_TITLE = /^(dr\b|doctor\b|د\.|(ال)?دكتور)/i;
 
 export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const { appointment_date, location } = appointment;
   const status = classOf(appointment);
   const typeLabel = typeLabelOf(appointment);
-  const [day] = placeTimeText(appointment_date);
+  const [date, time] = dayAndHour(appointment_date);
   const name = localName(location);
   const avatar = location?.avatar;
   const fee = feeOf(appointment);
-  const address = location && placeAddress(location);
   const openDoctor = () => navigate('QVDaleelDetails', { locationId: location?.location_id });
 
   return (
@@ -66,26 +63,30 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
           <RowArrow />
         </Pressable>
         {typeLabel && <Text style={styles.type}>{t(typeLabel)}</Text>}
-        <VisitTime appointment={appointment} />
-        {address ? <Fact icon="ic_reskinLocation" label={address} /> : null}
-        {fee?.amount ? <Fact icon="ic_reskinMoney" label={t(fee.label)} value={feeText(fee.amount)} /> : null}
-        {appointment.consultation_type === 'Video' && canCancel(appointment) && (
-          <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>
+        <Fact
+          icon="ic_calendar_reskin"
+          label={inReadingOrder(leftToRight(date))}
+          value={time && convertTo12(time, true)}
+        />
+        {appointment.consultation_type === 'Video' && (
+          <Clocks country={location?.country} day={date} hour={time} />
         )}
+        {location?.address_1 ? (
+          <Fact icon="ic_reskinLocation" label={location.address_1.replaceAll('_', '')} />
+        ) : null}
+        {fee?.amount ? <Fact icon="ic_reskinMoney" label={t(fee.label)} value={fee.amount} /> : null}
       </View>
-      <Subject value={listed([name, day])}>
-        {canCancel(appointment) && (
-          <TextButton
-            label={t('cancelBooking')}
-            color={themeValue('$red4')}
-            onPress={() => showCancelBooking(appointment)}
-            style={styles.way}
-          />
-        )}
-        {isRefused(appointment) && (
-          <TextButton label={t('bookAnotherHour')} onPress={openDoctor} style={styles.way} />
-        )}
-      </Subject>
+      {canCancel(appointment) && (
+        <TextButton
+          label={t('cancelBooking')}
+          color={themeValue('$red4')}
+          onPress={() => showCancelBooking(appointment)}
+          style={styles.way}
+        />
+      )}
+      {isRefused(appointment) && (
+        <TextButton label={t('bookAnotherHour')} onPress={openDoctor} style={styles.way} />
+      )}
     </View>
   );
 }

@@ -3,25 +3,18 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BookedFollowUp, useBookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { trackEvent } from '#/core/analytics';
-import { appointmentList, getPhrList, WITH_DOCTOR } from '#/core/endpoints';
+import { appointmentList } from '#/core/endpoints';
 import type { Appointment } from '#/core/records/directory';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import { asFailure } from '#/core/service/responses';
-import type { ApiResponse } from '#/core/service/serviceClient';
-import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { readClinics, type StaffLookups } from '#/directory/visits/facilities';
 import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { shortName } from '#/phr/shared/shortName';
-import { usePerson } from '#/phr/shared/usePerson';
-import { AppointmentBox } from '#/programmes/shared/AppointmentBox';
-import { LabVisits, useLabVisits } from '#/store/shared/LabVisits';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { Subject } from '#/ui/buttons/Subject';
 import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
@@ -29,7 +22,6 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Text } from '#/ui/text/Text';
 import { AppointmentCard } from './AppointmentCard';
-import { canCancel } from './appointmentStatus';
 import { NothingBooked } from './NothingBooked';
 
 const PAGE_SIZE = 20;
@@ -48,7 +40,7 @@ export function QVBookingList() {
   const [lookups] = useState<StaffLookups>(() => new Map());
 
   const personId = chosenId ?? member?.myPhr?.phr_id ?? '';
-  const person = usePerson(personId);
+  const person = [...(member?.phrs ?? []), member?.myPhr].find((one) => isSameId(one?.phr_id, personId));
 
   useEffect(() => void trackEvent('Screen Presented', { page: APPOINTMENTS.page }), []);
   const choose = (next: typeof tab) => {
@@ -86,66 +78,35 @@ export function QVBookingList() {
   );
 }
 
-/** With a clinic, or with the doctor of a health programme, who calls this person. */
-type Booked = Appointment & { called?: PhrPerson };
-
-/** The next one stands first, and after those that are ahead come the others, the latest first. */
-async function readPage(offset: number): Promise<ApiResponse<Booked[]>> {
-  const [reply, family] = await Promise.all([
-    appointmentList({
-      expand: WITH_DOCTOR,
-      sort: '-appointment_date',
-      page: pageAt(offset, PAGE_SIZE),
-      'per-page': PAGE_SIZE,
-    }),
-    offset === 0 ? getPhrList({ 'per-page': 50, expand: 'twUser.nextTwUserRefill' }) : undefined,
-  ]);
-  if (!reply.data) return reply;
-  if (family && !family.data) return asFailure(family);
-  const ahead = [...(family?.data ?? []).flatMap(callOf), ...reply.data.filter(canCancel)];
-  ahead.sort((one, other) => (String(one.appointment_date) < String(other.appointment_date) ? -1 : 1));
-  return { ...reply, data: [...new Set([...ahead, ...reply.data])] };
-}
-
-function callOf(called: PhrPerson): Booked[] {
-  const { tw_user_refill_id: id, refill_date } = called.twUser?.nextTwUserRefill ?? {};
-  return id ? [{ appointment_id: -id, appointment_date: refill_date, called }] : [];
-}
-
 function Appointments() {
   const { bottom } = useSafeAreaInsets();
   const followUp = useBookedFollowUp();
-  const labVisits = useLabVisits();
-  const hasMore = followUp !== undefined || labVisits.length > 0;
   return (
-    <QVPaginatedList<Booked>
+    <QVPaginatedList<Appointment>
       idField="appointment_id"
       requestCapacity={PAGE_SIZE}
-      fetchData={(offset) => orLastReading(`appointments ${offset}`, () => readPage(offset))}
+      fetchData={(offset) =>
+        appointmentList({
+          expand: 'location,location.specialty',
+          sort: '-appointment_date',
+          page: pageAt(offset, PAGE_SIZE),
+          'per-page': PAGE_SIZE,
+        })
+      }
       renderItem={({ item, index }) => (
         <>
           {index === 0 && <Heading>{t('Detailsofvisits')}</Heading>}
-          {item.called ? (
-            <View style={styles.call}>
-              <Subject value={shortName(item.called) ?? ''}>
-                <AppointmentBox phrId={item.called.phr_id ?? ''} twUser={item.called.twUser} />
-              </Subject>
-            </View>
-          ) : (
-            <AppointmentCard appointment={item} />
-          )}
+          <AppointmentCard appointment={item} />
         </>
       )}
-      hasTallHeader
       ListHeaderComponent={
-        hasMore && (
-          <View style={styles.more}>
-            <LabVisits visits={labVisits} />
-            {followUp && <BookedFollowUp consultation={followUp} />}
+        followUp && (
+          <View style={styles.followUp}>
+            <BookedFollowUp consultation={followUp} />
           </View>
         )
       }
-      emptyView={!hasMore && <NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
+      emptyView={!followUp && <NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
       contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 12 }}
     />
   );
@@ -192,7 +153,6 @@ const styles = createStyles({
   selectedPill: { backgroundColor: '$primaryColor2' },
   pillLabel: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$13n', textAlign: 'center' },
   selectedLabel: { color: 'white' },
-  call: { marginBottom: 12 },
-  more: { gap: 16, marginBottom: 16 },
+  followUp: { marginBottom: 16 },
   heading: { marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
 });

@@ -5,12 +5,12 @@ import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
 import { canCancel } from './appointmentStatus';
 
-/** The visits that the member still has ahead at a place, the next one first. None for a guest. */
-export function useOpenAppointments(locationId: number | string | undefined): Appointment[] {
+/** The visit that the member still has ahead at a place. None for a guest. */
+export function useOpenAppointment(locationId: number | string | undefined): Appointment | undefined {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const { data } = useReply<Appointment[]>(async () =>
-    isMember ? getOpenAppointments() : { code: 200, data: [] },
+    isMember ? getOpenAppointments('location,location.specialty') : { code: 200, data: [] },
   );
-  const isHere = ({ location }: Appointment) => isSameId(location?.location_id, locationId);
-  return (isMember && data?.filter((one) => canCancel(one) && isHere(one))) || [];
+  if (!isMember) return undefined;
+  return data?.filter(canCancel).find(({ location }) => isSameId(location?.location_id, locationId));
 }

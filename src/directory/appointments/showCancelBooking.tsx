@@ -5,8 +5,8 @@ import type { Appointment } from '#/core/records/directory';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { placeTimeText } from '#/core/utils/moments';
-import { untilTold } from '#/home/shared/confirmed';
+import { convertTo12 } from '#/core/utils/dates';
+import { dayAndHour } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -17,7 +17,7 @@ import { Text } from '#/ui/text/Text';
 
 /** Asks whether, and why, an appointment is given up. */
 export function showCancelBooking(appointment: Appointment, onAnswered?: () => void): void {
-  const { appointment_id: id, appointment_date, location: doctor } = appointment;
+  const { appointment_id: id } = appointment;
   const field = createRef<QVTextFieldHandle>();
   let isSent = false;
 
@@ -29,14 +29,7 @@ export function showCancelBooking(appointment: Appointment, onAnswered?: () => v
     isSent = true;
     Keyboard.dismiss();
     close();
-    const text = [localName(doctor), ...placeTimeText(appointment_date)].filter(Boolean).join('\n');
-    const cancelled = {
-      kind: 'visitCancelled',
-      sent: { id },
-      text,
-      begin: { name: 'QVBookingList' },
-    } as const;
-    const answer = await untilTold(cancelled, () => cancelAppointment({ id, status: 'cancelled', reason }));
+    const answer = await cancelAppointment({ id, status: 'cancelled', reason });
     if (answer.code === 200) showSuccessMessage(answer);
     else showAllResponseMessage(answer);
     onAnswered?.();
@@ -45,7 +38,7 @@ export function showCancelBooking(appointment: Appointment, onAnswered?: () => v
   QVAlert.show({
     headerComponent: <QVCancelBookingAlert appointment={appointment} reasonRef={field} />,
     buttons: [
-      { label: t('cancelBookingTitle'), drops: true, action: confirm },
+      { label: t('cancelBookingTitle'), primary: true, action: confirm },
       { label: t('back'), secondary: true, action: (close) => close() },
     ],
   });
@@ -55,7 +48,7 @@ type Props = { appointment: Appointment; reasonRef: Ref<QVTextFieldHandle> };
 
 function QVCancelBookingAlert({ appointment, reasonRef }: Props) {
   const { appointment_date, location: doctor } = appointment;
-  const [date, hour] = placeTimeText(appointment_date);
+  const [date, hour] = dayAndHour(appointment_date);
   const fromRight = { flexDirection: isRTL() ? 'row' : 'row-reverse' } as const;
   return (
     <View style={styles.dialog}>
@@ -64,8 +57,8 @@ function QVCancelBookingAlert({ appointment, reasonRef }: Props) {
       </Text>
       <Text style={styles.question}>{t('cancelBookingBody')}</Text>
       <View style={styles.box}>
-        <View style={[styles.line, styles.wraps, fromRight]}>
-          <Text style={styles.strong}>{hour}</Text>
+        <View style={[styles.line, fromRight]}>
+          <Text style={styles.strong}>{convertTo12(hour, true)}</Text>
           <Text style={styles.strong}>{date}</Text>
         </View>
         <View style={[styles.line, fromRight]}>
@@ -93,7 +86,6 @@ const styles = createStyles({
   question: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
   box: { gap: 10, padding: 12, borderWidth: 1, borderColor: '$gray6', borderRadius: 12 },
   line: { alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  wraps: { flexWrap: 'wrap', columnGap: 12, rowGap: 0 },
   names: { flex: 1 },
   strong: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   specialty: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },

@@ -1,8 +1,9 @@
-import { View } from 'react-native';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { bookAppointment, getBookingSlots } from '#/core/endpoints';
-import { navigate, stackRoutes } from '#/core/navigation';
+import { navigate, popToTop } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
@@ -10,29 +11,22 @@ import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertTo12, namedDay } from '#/core/utils/dates';
-import { placeTimeText } from '#/core/utils/moments';
-import { useOpenAppointments } from '#/directory/appointments/openAppointments';
-import { untilTold } from '#/home/shared/confirmed';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { askToRing } from '#/ui/overlays/askToRing';
+import { askToRing } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import type { ChosenBooking } from './openBooking';
 import { QVBookingDetails } from './QVBookingDetails';
 import { QVBookingSuccess } from './QVBookingSuccess';
-import { SmsGoesTo } from './SmsGoesTo';
 
 /** The last look at a booking before it is sent. */
 export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBooking>) {
   const { item, type, locationId, unFormatCurentDate: date, bookingDetails } = route.params;
   const dispatch = useAppDispatch();
-  const others = useOpenAppointments(locationId);
+  const { bottom } = useSafeAreaInsets();
 
   const showSuccess = () => {
     const topic = bookingDetails?.subCategory?.name_ar ? bookingDetails.subCategory : undefined;
@@ -47,57 +41,36 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   };
 
   const [send, isSending] = useAction(async () => {
-    const sent = {
+    const response = await bookAppointment({
       location_id: locationId,
       date,
       slot_from: item.slot_from,
       slot_to: item.slot_to,
       visit_type: type,
-    };
-    const hour = [namedDay(date), convertTo12(item.slot_from, true)].join(' ');
-    const text = [bookingDetails?.doctorName, hour].filter(Boolean).join('\n');
-    const begin = stackRoutes().find(({ name }) => name === 'QVBookingSlotsNew');
-    const response = await untilTold({ kind: 'appointment', sent, text, begin }, () => bookAppointment(sent));
+    });
     if (response.code === 200) return showSuccess();
     showAllResponseMessage(response);
     if (isRefusal(response.code) && (await isHourGone(route.params)) && navigation.isFocused())
       navigation.goBack();
   });
 
-  const giveUp = () => {
-    trackEvent('Appointment Completed', { Status: 'Cancelled' });
-    navigation.goBack();
-  };
-
   return (
-    <View style={styles.screen}>
-      <StepFrame
-        isRead
-        title={t('confirm_booking')}
-        actions={
-          <>
-            <QVButton
-              label={t('confirm_booking')}
-              loading={isSending}
-              onPress={() => withFullProfile(send)}
-            />
-            <TextButton label={t('back')} disabled={isSending} onPress={giveUp} />
-          </>
-        }
-      >
-        <Text style={styles.text}>{t('confirmBookingSubtitle')}</Text>
-        {bookingDetails && (
-          <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
-        )}
-        {others.map(({ appointment_id, appointment_date }) => (
-          <AnnouncedText key={appointment_id} style={styles.other}>
-            {t('otherVisitStands', ...placeTimeText(appointment_date))}
-          </AnnouncedText>
-        ))}
-        <SmsGoesTo style={styles.text} />
-        <Text style={styles.text}>{t('accountSeesVisit')}</Text>
-      </StepFrame>
-    </View>
+    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 16 }]}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('confirm_booking')}
+      </Text>
+      <Text style={styles.text}>{t('confirmBookingSubtitle')}</Text>
+      {bookingDetails && (
+        <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
+      )}
+      <QVButton
+        label={t('confirm_booking')}
+        loading={isSending}
+        onPress={() => withFullProfile(send)}
+        containerStyle={styles.button}
+      />
+      <TextButton label={t('cancel')} disabled={isSending} onPress={giveUp} />
+    </ScrollView>
   );
 }
 
@@ -120,8 +93,15 @@ function withFullProfile(book: () => void): void {
     navigate('QVEditProfileVC', { hideNonBookingFields: true, onCompleteInfo: () => withFullProfile(book) });
 }
 
+function giveUp(): void {
+  trackEvent('Appointment Completed', { Status: 'Cancelled' });
+  popToTop();
+  navigate('QVDaleelSearchNew');
+}
+
 const styles = createStyles({
-  screen: { flex: 1, paddingHorizontal: 20 },
-  text: { marginVertical: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
-  other: { marginTop: 8, fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
+  content: { gap: 8, padding: 16 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
+  text: { marginBottom: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  button: { marginTop: 16 },
 });

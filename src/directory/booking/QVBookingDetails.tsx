@@ -4,7 +4,6 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDateToString } from '#/core/utils/dates';
-import { wholeName } from '#/core/utils/people';
 import { Fact } from '#/directory/Fact';
 import { Clocks } from '#/directory/shared/Clocks';
 import { inReadingOrder } from '#/ui/text/leftToRight';
@@ -17,8 +16,8 @@ type Props = { bookingDetails: BookingDetails; date?: string; time?: string; typ
 
 /** What is about to be booked. */
 export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
-  const { first_name, last_name, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
-  const member = wholeName({ first_name, last_name });
+  const { first_name, last_name } = useAppSelector((state) => state.loggedUser) ?? {};
+  const member = [first_name, last_name].filter(Boolean).join(' ');
   const isVideo = type === 'Video';
   const start = slotTime(time);
   return (
@@ -41,8 +40,6 @@ export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
         label={t('visitFees')}
         value={isVideo ? bookingDetails.inClinicServiceFees : bookingDetails.visitFees}
       />
-      {canAccessService && <Text style={styles.note}>{t('feeBesidePlan')}</Text>}
-      {isVideo && <Text style={styles.note}>{t('howVideoVisitGoes')}</Text>}
       {/* The servers know no other patient for an appointment. */}
       {member ? <Fact icon="ic_user" label={t('bookedInTheName')} value={inReadingOrder(member)} /> : null}
       <Text style={styles.note}>{t('bookedForSomeoneElse')}</Text>
@@ -60,8 +57,8 @@ const styles = createStyles({
   card: { gap: 12, padding: 12, borderRadius: 16, borderWidth: 1, borderColor: '$gray6' },
   banner: { gap: 2, padding: 12, borderRadius: 12, backgroundColor: '$componentBackground' },
   kind: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-  moment: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  day: { growsFrom: 120, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  moment: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  day: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   time: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 32 },
   half: { fontSize: '$11n' },
   note: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },

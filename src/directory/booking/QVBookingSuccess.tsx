@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { pushScreen, selectTab } from '#/core/navigation';
@@ -7,13 +8,11 @@ import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
-import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useNoticeTime } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 import type { BookingDetails } from './openBooking';
-import { SmsGoesTo } from './SmsGoesTo';
 
 type Props = {
   /** What to read about next. Without it the view closes by itself. */
@@ -25,12 +24,18 @@ type Props = {
 export function QVBookingSuccess({ topic, dismissModal }: Props) {
   const { bottom } = useSafeAreaInsets();
   useBackButton(true, dismissModal, 'sheet');
-  useAfter(useNoticeTime(), dismissModal, !topic);
+  const staysFor = useNoticeTime();
+  const dismiss = useEffectEvent(dismissModal);
+  useEffect(() => {
+    if (topic) return;
+    const timer = setTimeout(() => dismiss(), staysFor);
+    return () => clearTimeout(timer);
+  }, [topic, staysFor]);
 
   const explore = () => {
     dismissModal();
     const id = topic?.sub_category_id;
-    pushScreen('QVContentArticleVideo', { subCategoryId: id ? [id] : [] });
+    pushScreen('QVContentArticleVideo', { subCategoryId: id ? [id] : [], subCategoryName: topic?.name_ar });
   };
   const goHome = () => {
     dismissModal();
@@ -40,16 +45,14 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
   return (
     <View style={[styles.screen, { paddingBottom: bottom + 24 }]}>
       <DarkStatusBar />
-      <View style={styles.message}>
+      <View accessibilityRole="alert" style={styles.message}>
         <View style={styles.circle}>
           <QVImage source="ic_check_active" tintColor="white" style={{ size: 64 }} />
         </View>
-        <Text accessibilityRole="header" style={styles.title}>
-          {t('BookingSuccessfully')}
-        </Text>
-        <SmsGoesTo style={styles.text} />
+        <Text style={styles.title}>{t('BookingSuccessfully')}</Text>
+        <Text style={styles.text}>{t('booking_success_subtitle')}</Text>
       </View>
-      {topic ? (
+      {topic && (
         <>
           <QVButton
             label={t('explore_more_on_specialty', localName(topic) || topic.name_ar)}
@@ -62,8 +65,6 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
           />
           <QVButton secondary label={t('backToMenu')} onPress={goHome} />
         </>
-      ) : (
-        <QVButton secondary label={t('close')} onPress={dismissModal} />
       )}
     </View>
   );

@@ -54,8 +54,7 @@ type ArrowProps = { isBack?: boolean; isOff?: boolean; onPress: () => void };
 function Times({ slots: { day, isLoading, retry }, onChoose }: Props) {
   if (isLoading) return <Waiting style={styles.middle} />;
   if (retry) return <LoadFailed onRetry={retry} />;
-  // Today's hours may all have passed.
-  if (!Array.isArray(day?.slots) || !day.slots.some(isFree)) {
+  if (!Array.isArray(day?.slots) || day.slots.length === 0) {
     return (
       <View style={styles.middle}>
         <QVImage
@@ -78,11 +77,9 @@ function Times({ slots: { day, isLoading, retry }, onChoose }: Props) {
   );
 }
 
-const isFree = ({ status }: BookingSlot): boolean => Number(status) === 1;
-
 function Chip({ slot, onPress }: { slot: BookingSlot; onPress: () => void }) {
   const { time, half } = slotTime(slot.slot_from);
-  const isTaken = !isFree(slot);
+  const isTaken = Number(slot.status) !== 1;
   return (
     <Pressable
       accessibilityLabel={`${time} ${half}`}

@@ -1,5 +1,5 @@
-import { act, screen, within } from '@testing-library/react-native';
-import { AccessibilityInfo, ScrollView } from 'react-native';
+import { act, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 
 import { goBack, pushScreen } from '#/core/navigation';
 import { updateUserInfo } from '#/core/store/actions';
@@ -86,14 +86,6 @@ describe('the slots', () => {
     expect(screen.getByLabelText('06:00 PM')).toBeVisible();
   });
 
-  test('of a video call are those of the day that was chosen for the clinic', async () => {
-    network.answer(SLOTS, dayWith(slot('09:00')));
-    await open(BOTH);
-    await press('next_day');
-    await press('Book a video call');
-    expect(network.sent(SLOTS).at(-1)).toMatchObject({ date: '2030-03-06', visit_type: 'Video' });
-  });
-
   test('are asked for again after a lost connection, which is no refusal', async () => {
     network.answer(SLOTS, dayWith(), offline, dayWith(slot('18:00')));
     await open(['Video']);
@@ -159,10 +151,6 @@ describe('the confirmation', () => {
     await showScreen(QVDaleelDetails, undefined, { QVBookingConfirm });
     act(() => pushScreen('QVBookingSlotsNew', { locationId: 5 }));
     act(() => pushScreen('QVBookingConfirm', params));
-    expect(screen.getByText(t('accountSeesVisit'))).toBeVisible();
-    // Without its button in sight the page reads as a finished booking.
-    const scrolled = within(screen.UNSAFE_getByType(ScrollView));
-    expect(scrolled.queryByTestId('btn_confirm_booking')).toBeNull();
     await press('btn_confirm_booking');
   }
 
@@ -205,21 +193,6 @@ describe('the confirmation', () => {
     expect([alertText(), openScreens().at(-1)?.name]).toEqual(['No', shown]);
   });
 
-  test('whoever books once more reads which hours stand there, and not that of another clinic', async () => {
-    const at = (location_id: number, hour: string, appointment_id = location_id) => ({
-      appointment_id,
-      appointment_date: `2099-03-05 ${hour}`,
-      status: 'confirmed',
-      location: { location_id },
-    });
-    network.answer('GET appointments', [at(4, '09:00:00'), at(5, '11:00:00'), at(5, '12:30:00', 6)]);
-    await signIn(profile);
-    await showScreen(QVBookingConfirm, booking);
-    const told = screen.getAllByText(/^You have another appointment here/);
-    for (const [place, hour] of [/5\s?March 2099.*11:00/, /12:30/].entries())
-      expect(told[place]).toHaveTextContent(hour);
-  });
-
   test('an hour that the member has booked on another phone is theirs, not taken', async () => {
     const at = (id: number, hour: string) => ({
       appointment_id: id,
@@ -238,32 +211,20 @@ describe('the confirmation', () => {
     ]);
   });
 
-  test('is left by "Back" for the hours of the same doctor', async () => {
-    network.answer(SLOTS, dayWith(slot('11:00')));
-    await signIn(profile);
-    await showScreen(QVBookingSlotsNew, { locationId: 5 }, { QVBookingConfirm });
-    act(() => pushScreen('QVBookingConfirm', booking));
-    await press('Back');
-    expect(openScreens()).toEqual([{ name: 'QVBookingSlotsNew', params: { locationId: 5 } }]);
-  });
-
   test('names the one day and the fee of a video call, and books once the profile is complete', async () => {
     network.answer('POST appointments', status(422, [{ message: 'Taken' }]));
     network.answer(SLOTS, dayWith(slot('12:00')));
-    await signIn({ ...profile, date_of_birth: '', canAccessService: true });
+    await signIn({ ...profile, date_of_birth: '' });
     const doctor = { id: 5, visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
-    const country = { country_id: 16, name: 'UAE' };
+    const country = { id: 16, name: 'UAE' };
     await confirm({
       ...booking,
       item: slot('17:00'),
       bookingDetails: bookingDetailsOf({ ...doctor, country }),
     });
-    for (const text of [
-      ...['Tuesday 5 March', '15.00 JOD', 'On your clock: 5 March, 04:00 PM', 'Amal Zaidan'],
-      'Your subscription does not cover this fee.',
-    ])
+    for (const text of ['Tuesday 5 March', '15.00 JOD', 'On your clock: 5 March, 04:00 PM', 'Amal Zaidan'])
       expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
-    expect(network.sent('POST appointments')).toEqual([]);
+    expect(network.requests).toEqual([]);
 
     const asked: { onCompleteInfo?: () => void } = openScreens().at(-1)?.params ?? {};
     act(() => void store.dispatch(updateUserInfo({ member_id: 7, ...profile })));

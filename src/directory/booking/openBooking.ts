@@ -3,8 +3,7 @@ import type { BookingSlot, VisitType } from '#/core/records/clinics';
 import type { DirectoryLocation } from '#/core/records/directory';
 import { asMember } from '#/core/session/session';
 import { feeText } from '#/directory/doctors/fees';
-import { type Position, positionOf } from '#/directory/shared/maps';
-import { placeAddress } from '#/directory/shared/placeAddress';
+import { type Position, positionOf } from '#/directory/profile/maps';
 
 /** The doctor, as the screens of a booking show them. The fees are finished texts. */
 export type BookingDetails = {
@@ -42,7 +41,7 @@ export const bookingDetailsOf = (doctor: DirectoryLocation): BookingDetails => (
   doctorName: doctor.full_name,
   doctorImage: doctor.imageLink,
   doctorSpecialty: doctor.specialty?.name,
-  doctorLocation: placeAddress(doctor),
+  doctorLocation: doctor.address,
   doctorCountry: doctor.country,
   visitFees: feeText(doctor.visit_fees),
   inClinicServiceFees: feeText(doctor.inclinic_service_fee),

@@ -43,8 +43,8 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
     wasRefused,
     /** Present when the server was out of reach. */
     retry: failure && !isRefusal(failure.code) ? reload : undefined,
-    /** The day stays that of the other kind of visit: who compares them would book another without noticing. */
-    load(nextType: VisitType, nextDate: string | null | false = date) {
+    /** Without a date: today. */
+    load(nextType: VisitType, nextDate?: string | null | false) {
       setAsked({ type: nextType, date: nextDate || '' });
       if (nextType === type) reload();
     },

@@ -1,6 +1,6 @@
 import { type Country, type CountryCity, countryList } from '#/core/countries/countries';
 import type { DaleelCountry } from '#/core/records/directory';
-import { beginsWith, matchesTyped } from '#/core/text/matchesTyped';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { isRTL } from '#/platform/language';
 
 export type DirectoryCity = CountryCity['city'] &
@@ -32,15 +32,9 @@ export function citiesFound(cities: DirectoryCity[], search: CitySearch): Direct
     const { countryId, cityId } = search;
     return cities.filter((city) => city.country_id === countryId && (!cityId || city.id === cityId));
   }
-  const words = search.text.trim().split(/\s+/);
-  const isNamedSo = ({ arabicName, englishName }: DirectoryCity) =>
-    [arabicName, englishName].some((name) => beginsWith(name, search.text));
-  const found = cities.filter(({ name_ar_normalized, country_english, arabicName, englishName }) => {
-    const names = `${name_ar_normalized} ${country_english} ${arabicName} ${englishName}`;
-    return words.every((word) => matchesTyped(names, word));
-  });
-  // Jordan's capital has the name of a country, all of whose cities match as well.
-  return [...found.filter(isNamedSo), ...found.filter((city) => !isNamedSo(city))];
+  return cities.filter(({ name_ar_normalized, country_english, arabicName, englishName }) =>
+    matchesTyped(`${name_ar_normalized} ${country_english} ${arabicName} ${englishName}`, search.text),
+  );
 }
 
 export const recordOf = (city: DirectoryCity): DaleelCountry => ({

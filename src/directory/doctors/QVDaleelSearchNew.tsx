@@ -12,7 +12,6 @@ import { useSearchText } from '#/directory/search/useSearchText';
 import { searchArea } from '#/directory/shared/daleelCountry';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Waiting } from '#/ui/status/Waiting';
@@ -63,7 +62,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
   const [isVisitTypeChosen, setVisitTypeChosen] = useState(false);
   const [round, setRound] = useState(0);
   const reload = () => setRound((last) => last + 1);
-  const [keyword, type, clear] = useSearchText(params.keyword ?? '', reload);
+  const [keyword, type] = useSearchText(params.keyword ?? '', reload);
 
   const apply = (change: Partial<DoctorFilter>) => {
     setFilter((last) => ({ ...last, ...change }));
@@ -104,15 +103,6 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
       },
     });
 
-  /** Many type a kind of doctor, where only names are looked for. */
-  const chooseSpecialty = () =>
-    navigation.navigate('QVDaleelSpecialtyNew', {
-      onDone(specialty) {
-        clear();
-        apply(specialty);
-      },
-    });
-
   const visitType = t(filter.filterByClinic ? 'clinic_booking' : 'video_call_booking');
   const tags = [
     {
@@ -140,7 +130,6 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
         testID="doctorNameSearchBar"
         placeholder={t('search_options')}
         onChangeText={type}
-        extraProps={{ value: keyword }}
       />
       <View style={styles.listHeader}>
         <Text testID="dr_specialty" numberOfLines={2} style={styles.specialty}>
@@ -164,11 +153,6 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
           pageSize={PAGE_SIZE}
           query={doctorQuery(filter, { keyword, countryId: area.countryId, isVisitTypeChosen })}
           renderItem={({ item }) => <QVDoctorCardA item={item} />}
-          wayOn={
-            keyword && filter.specialtyId === ''
-              ? { label: t('daleelFilter_Specialty'), onPress: chooseSpecialty }
-              : undefined
-          }
         />
       )}
     </View>
@@ -187,7 +171,13 @@ function useChildSpecialty(isOpenToAny: boolean, apply: (specialty: ChosenSpecia
   useEffect(() => {
     specialtyForChild().then((specialty) => preselect(specialty));
   }, []);
-  useAfter(PRESELECTION_MS, () => setWaiting(false), isWaiting);
+
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(() => setWaiting(false), PRESELECTION_MS);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+
   return isWaiting;
 }
 
@@ -202,7 +192,7 @@ const styles = createStyles({
     paddingHorizontal: 16,
     paddingVertical: 6,
   },
-  specialty: { growsFrom: 165, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  specialty: { flex: 1, minWidth: 165, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   filter: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
   filterIcon: { width: 20, height: 20 },
   filterText: { color: '$primaryColor2', fontFamily: '$fontBoldNew', fontSize: '$12n' },

@@ -7,7 +7,6 @@ import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Picture } from '#/directory/Picture';
-import { placeAddress } from '#/directory/shared/placeAddress';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Detail } from '#/ui/frame/Detail';
 import type { IconName } from '#/ui/icons/registry';
@@ -18,7 +17,7 @@ import { feesOf } from './fees';
 export function QVDoctorCardA({ item }: { item: DirectoryLocation }) {
   const member = useAppSelector((state) => state.loggedUser);
   const specialty = localName(item.specialty);
-  const address = placeAddress(item) || localName(item.country);
+  const address = item.address || localName(item.country);
   const tint = themeValue('$primaryColor2');
   const fees = !member || Number(member.allow_appointment) === 1 ? feesOf(item) : [];
 

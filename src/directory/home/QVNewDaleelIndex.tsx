@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { countryInfo } from '#/core/countries/countries';
 import { getLocationFacets } from '#/core/endpoints';
-import { type DaleelCountry, type FacetBucket, LocationType } from '#/core/records/directory';
+import { type FacetBucket, LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
@@ -12,7 +11,6 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { DirectoryHeader } from '#/directory/DirectoryHeader';
 import { searchArea } from '#/directory/shared/daleelCountry';
-import { isRTL } from '#/platform/language';
 import { useReply } from '#/ui/hooks/useReply';
 import type { IconName } from '#/ui/icons/registry';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -66,12 +64,6 @@ const cards: Card[] = [
 const ArrayOFObjectToObject = (buckets?: FacetBucket[]): Record<string, number | undefined> =>
   Object.fromEntries((buckets ?? []).map(({ key, doc_count }) => [key, doc_count]));
 
-/** Stored is its name in the language of that day. */
-function cityName({ iso2, cityId }: Partial<DaleelCountry>): string | undefined {
-  const city = countryInfo(iso2)?.cities.find((one) => one.city.id === cityId)?.city;
-  return isRTL() ? city?.arabicName : city?.englishName;
-}
-
 /** The kinds of places in the chosen city, and how many there are of each. */
 export function QVNewDaleelIndex({ navigation }: ScreenProps) {
   const [first] = useState(searchArea);
@@ -110,10 +102,7 @@ export function QVNewDaleelIndex({ navigation }: ScreenProps) {
         onCountry={() => navigation.navigate('QVDaleelCountry')}
       />
       <ScrollView contentContainerStyle={styles.content}>
-        {/* The phone may have taken the next town for theirs, and whoever travels has chosen that of last month. */}
-        <Text style={styles.intro}>
-          {[t('medicalAddressSubtitle'), cityName(area)].filter(Boolean).join(': ')}
-        </Text>
+        <Text style={styles.intro}>{t('medicalAddressSubtitle')}</Text>
         <View style={styles.cards}>
           {cards.map((card) => (
             <QVSmallDaleelCard

@@ -71,7 +71,7 @@ export function QVDaleelSearch({
         <LocationList
           key={round}
           pageSize={PAGE_SIZE}
-          wayOn={keyword ? undefined : { label: t('select_city'), onPress: changeCity }}
+          onChangeCity={keyword ? undefined : changeCity}
           query={{
             keyword,
             filter: { location_type_id: locationType, country_id: area.countryId, city_id: area.cityId },

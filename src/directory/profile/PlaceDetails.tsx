@@ -4,13 +4,13 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { Picture } from '#/directory/Picture';
-import { mapPicture, openMap, type Position } from '#/directory/shared/maps';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import type { LocationProfile } from './locationProfile';
 import type { LocationRow } from './locationRows';
+import { mapPicture, openMap, type Position } from './maps';
 import { Badge, ContactRows, LongText, Section, WorkingHours } from './sections';
 
 type Props = { data: LocationProfile; locationRows: LocationRow[]; placeholderImage?: IconName };

@@ -4,12 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
-import { type Appointment, type DirectoryLocation, LocationType } from '#/core/records/directory';
+import { type DirectoryLocation, LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { deployment } from '#/core/settings/deployment';
 import { t } from '#/core/text/translate';
 import { shareContent } from '#/core/utils/sharing';
-import { useOpenAppointments } from '#/directory/appointments/openAppointments';
+import { useOpenAppointment } from '#/directory/appointments/openAppointments';
 import { showCancelBooking } from '#/directory/appointments/showCancelBooking';
 import { bookingDetailsOf, openBooking } from '#/directory/booking/openBooking';
 import { navigationItem } from '#/ui/buttons/headerButtons';
@@ -41,7 +41,7 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
   const id = locationId ?? contentId;
   const insets = useSafeAreaInsets();
   const place = useReply(() => getLocation({ id, expand: EXPAND }), id);
-  const appointments = useOpenAppointments(id);
+  const appointment = useOpenAppointment(id);
 
   const track = (event: string) => trackEvent(event, { 'Doctor ID': id, 'Doctor Speciality': specialty });
 
@@ -56,8 +56,8 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
     });
   });
 
-  const cancel = (appointment: Appointment) =>
-    showCancelBooking(appointment, () => navigation.isFocused() && navigation.goBack());
+  const cancel = () =>
+    appointment && showCancelBooking(appointment, () => navigation.isFocused() && navigation.goBack());
 
   const book = (doctor: DirectoryLocation) =>
     openBooking({
@@ -78,7 +78,7 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
         <QVNewDoctorDetails
           data={profile}
           locationRows={rows}
-          appointments={appointments}
+          appointment={appointment}
           showCancelBooking={cancel}
           onBook={() => book(record)}
         />

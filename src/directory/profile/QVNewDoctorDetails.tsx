@@ -1,14 +1,16 @@
 import { View } from 'react-native';
+
 import type { Appointment } from '#/core/records/directory';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { placeTimeText } from '#/core/utils/moments';
+import { convertTo12 } from '#/core/utils/dates';
+import { dayAndHour } from '#/core/utils/moments';
+import { Fact } from '#/directory/Fact';
 import { Picture } from '#/directory/Picture';
-import { VisitTime } from '#/directory/shared/VisitTime';
+import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Subject } from '#/ui/buttons/Subject';
 import { QVImage } from '#/ui/icons/QVImage';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { LocationProfile } from './locationProfile';
 import type { LocationRow } from './locationRows';
@@ -17,14 +19,15 @@ import { Bullets, ContactRows, LongText, Section, WorkingHours } from './section
 type Props = {
   data: LocationProfile;
   locationRows: LocationRow[];
-  /** The member's own with this doctor. Who has moved a visit has two, and gives up one. */
-  appointments: Appointment[];
-  showCancelBooking: (appointment: Appointment) => void;
+  /** The member's own with this doctor. */
+  appointment?: Partial<Appointment>;
+  showCancelBooking: () => void;
   onBook: () => void;
 };
 
-export function QVNewDoctorDetails({ data, locationRows, appointments, showCancelBooking, onBook }: Props) {
-  const place = listed([data.address, data.location]);
+export function QVNewDoctorDetails({ data, locationRows, appointment, showCancelBooking, onBook }: Props) {
+  const [day, hour] = dayAndHour(appointment?.appointment_date);
+  const place = [data.address, data.location].filter(Boolean).join(isRTL() ? '، ' : ', ');
   return (
     <>
       <View style={styles.head}>
@@ -48,23 +51,19 @@ export function QVNewDoctorDetails({ data, locationRows, appointments, showCance
           ) : null}
         </View>
       </View>
-      {(data.allowAppointment || appointments.length > 0) && (
+      {(data.allowAppointment || appointment) && (
         <View style={styles.buttons}>
+          {day && (
+            <Fact
+              icon="ic_calendar_reskin"
+              label={inReadingOrder(leftToRight(day))}
+              value={convertTo12(hour, true)}
+            />
+          )}
           {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}
-          {appointments.map((appointment) => (
-            <Subject
-              key={appointment.appointment_id}
-              value={listed(placeTimeText(appointment.appointment_date))}
-            >
-              <VisitTime appointment={appointment} />
-              <QVButton
-                secondary
-                removeShadow
-                label={t('cancelBooking')}
-                onPress={() => showCancelBooking(appointment)}
-              />
-            </Subject>
-          ))}
+          {appointment && (
+            <QVButton secondary removeShadow label={t('cancelBooking')} onPress={showCancelBooking} />
+          )}
         </View>
       )}
       <LongText title={t('doctor_details_bio')} text={data.bio} more={`+ ${t('answerBodyReadMore')}`} />

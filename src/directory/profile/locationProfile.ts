@@ -3,9 +3,8 @@ import { counted } from '#/core/text/counted';
 import { type TextKey, t } from '#/core/text/translate';
 import { convertTo12, hoursText } from '#/core/utils/dates';
 import { html2Plain } from '#/core/utils/html';
-import { feeText } from '#/directory/doctors/fees';
-import { positionOf } from '#/directory/shared/maps';
 import type { IconName } from '#/ui/icons/registry';
+import { positionOf } from './maps';
 
 const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
@@ -44,7 +43,7 @@ function workingHoursOf({ locationWorkingHours: hours }: DirectoryLocation) {
 
 function visitInfoOf({ visit_fees, waiting_time, appointment_examination_type: type }: DirectoryLocation) {
   const entries: { label: TextKey; icon: IconName; value: string }[] = [
-    { label: 'visitFees', icon: 'ic_money', value: visit_fees ? feeText(visit_fees) : '' },
+    { label: 'visitFees', icon: 'ic_money', value: visit_fees || '' },
     {
       label: 'waitingTime',
       icon: 'ic_watch',

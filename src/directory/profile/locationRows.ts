@@ -2,10 +2,10 @@ import { type DirectoryLocation, LocationType } from '#/core/records/directory';
 import { deployment } from '#/core/settings/deployment';
 import { hostOf } from '#/core/utils/addresses';
 import { openLink } from '#/directory/openLink';
-import { openMap, positionOf } from '#/directory/shared/maps';
 import { isRTL } from '#/platform/language';
 import { links } from '#/platform/links';
 import type { IconName } from '#/ui/icons/registry';
+import { openMap, positionOf } from './maps';
 
 /** One way to reach a place. */
 export type LocationRow = {
@@ -30,8 +30,7 @@ export function locationRows(place: DirectoryLocation, track: (event: string) =>
     { icon: 'ic_phone2', text: place.phone_1 || place.phone_2, open: call },
     {
       icon: String(place.location_type_id) === LocationType.doctor ? 'ic_address' : 'ic_about_location',
-      // A doctor without an English one has the way to the map by the Arabic.
-      text: (!isRTL() && place.address_en) || place.address,
+      text: isRTL() ? place.address : place.address_en,
       open: position && (() => openMap(position)),
     },
     { icon: 'ic_about_link', text: place.website, open: openLink },

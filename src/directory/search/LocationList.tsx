@@ -14,11 +14,11 @@ type Props = {
   pageSize: number;
   renderItem: (row: { item: DirectoryLocation; index: number }) => ReactNode;
   /** Offered when there is no such place. */
-  wayOn?: { label: string; onPress: () => void };
+  onChangeCity?: () => void;
 };
 
 /** The places of one search. Every page is asked with the query that it began with: another search needs another `key`. */
-export function LocationList({ query, pageSize, renderItem, wayOn }: Props) {
+export function LocationList({ query, pageSize, renderItem, onChangeCity }: Props) {
   const [{ keyword, ...narrowing }] = useState(query);
   const insets = useSafeAreaInsets();
   return (
@@ -40,8 +40,8 @@ export function LocationList({ query, pageSize, renderItem, wayOn }: Props) {
         <View style={styles.empty}>
           <QVNoResult
             title={t('noResultTitle')}
-            action1Label={wayOn?.label}
-            onPressAction1={wayOn?.onPress}
+            action1Label={t('select_city')}
+            onPressAction1={onChangeCity}
           />
         </View>
       }

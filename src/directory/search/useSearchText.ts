@@ -15,9 +15,5 @@ export function useSearchText(startText: string, search: () => void) {
     clearTimeout(timer.current);
     timer.current = setTimeout(search, PAUSE_MS);
   };
-  const clear = () => {
-    clearTimeout(timer.current);
-    setText('');
-  };
-  return [text, type, clear] as const;
+  return [text, type] as const;
 }

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { DirectoryLocation } from '#/core/records/directory';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDateToString, timeOfDay } from '#/core/utils/dates';
+import { formatDate, formatDateToString, halfOfDay } from '#/core/utils/dates';
 import { Text } from '#/ui/text/Text';
 import { phoneClock } from './placeClock';
 
@@ -13,13 +13,17 @@ type Props = { country: DirectoryLocation['country']; day?: string; hour?: strin
 /** By whose clock the hour of a video visit is meant, and what the phone's own shows then. */
 export function Clocks({ country, day, hour }: Props) {
   if (!country?.name) return null;
-  const here = day && hour ? phoneClock(day, hour, country) : undefined;
+  const here = day && hour ? phoneClock(day, hour, country.id) : undefined;
   return (
     <View>
       <Text style={styles.place}>{t('clockOf', country.name)}</Text>
       {here && (
         <Text style={styles.here}>
-          {t('onYourClock', formatDateToString(here).dateLabel, timeOfDay(here))}
+          {t(
+            'onYourClock',
+            formatDateToString(here).dateLabel,
+            `${formatDate(here, 'hh:mm')} ${halfOfDay(here.hour())}`,
+          )}
         </Text>
       )}
     </View>

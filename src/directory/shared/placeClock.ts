@@ -1,6 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-import type { DirectoryLocation } from '#/core/records/directory';
 import { localMoment } from '#/core/utils/moments';
 
 /**
@@ -26,35 +25,10 @@ const hoursAhead: Record<string, number | undefined> = {
   218: 0, // Mauritania
 };
 
-/** The same in January and in July, of others. They tell whether a phone may be there, and no hour in between. */
-const hoursInTurn: Record<string, readonly [number, number] | undefined> = {
-  43: [1, 1], // Morocco
-  66: [0, 1], // Ireland
-  176: [2, 3], // Palestine
-  200: [2, 3], // Lebanon
-  214: [2, 3], // Egypt
-};
-
 /** "2024-05-13" and "17:00" there, on the phone's clock. Nothing where that shows the same, or nobody knows. */
-export function phoneClock(
-  day: string,
-  hour: string,
-  country: DirectoryLocation['country'],
-): Dayjs | undefined {
-  const ahead = hoursAhead[country?.country_id ?? country?.id ?? ''];
+export function phoneClock(day: string, hour: string, countryId?: number): Dayjs | undefined {
+  const ahead = hoursAhead[countryId ?? ''];
   if (ahead === undefined || !day || !hour) return undefined;
   const here = localMoment(dayjs.utc(`${day} ${hour}`).subtract(ahead, 'hour').valueOf());
   return here.utcOffset() === ahead * 60 ? undefined : here;
 }
-
-/** A moment of the phone's clock on the clock of a country, if that is known. */
-export function clockIn(moment: Dayjs, countryId?: number): Dayjs | undefined {
-  const ahead = hoursAhead[countryId ?? ''];
-  return ahead === undefined ? undefined : moment.utcOffset(ahead * 60);
-}
-
-/** Whether the phone's clock goes as that of such a country. */
-export const isOnClockOf = (countryId: number): boolean =>
-  hoursInTurn[countryId]?.every(
-    (ahead, turn) => dayjs(Date.UTC(dayjs().year(), turn * 6, 9)).utcOffset() === ahead * 60,
-  ) ?? false;

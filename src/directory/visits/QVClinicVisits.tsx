@@ -1,18 +1,17 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { getPhrData } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { ClinicFacility } from '#/core/records/clinics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import type { Navigation, ScreenProps } from '#/core/routes';
-import { hasLeftFamily } from '#/core/session/family';
+import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { usePerson } from '#/phr/shared/usePerson';
-import { usePersonTitle } from '#/phr/shared/usePersonTitle';
+import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { NotHere } from '#/ui/status/NotHere';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { readFacilities } from './facilities';
@@ -23,24 +22,26 @@ const PAGE_SIZE = 10;
 type Params = { /** The member's own person when absent. */ phrId?: PhrId; phr?: PhrPerson };
 
 /** The clinics in which one person was seen. */
-export function QVClinicVisits({ navigation, route }: ScreenProps<Params | undefined>) {
+export function QVClinicVisits({ route }: ScreenProps<Params | undefined>) {
   const member = useAppSelector((state) => state.loggedUser);
   const phrId = route.params?.phrId || member?.myPhr?.phr_id || '';
-  if (member && hasLeftFamily(phrId)) return <NotHere />;
   // A notification may name another person while the screen is open.
-  return member ? <Clinics key={phrId} phrId={phrId} navigation={navigation} /> : <SignInOffer />;
+  return member ? <Clinics key={phrId} phrId={phrId} phr={route.params?.phr} /> : <SignInOffer />;
 }
 
-function Clinics({ phrId, navigation }: { phrId: PhrId; navigation: Navigation }) {
+function Clinics({ phrId, phr }: { phrId: PhrId; phr?: PhrPerson }) {
   const { bottom } = useSafeAreaInsets();
-  const person = usePerson(phrId);
-  usePersonTitle(navigation, t('clinic_visits_x1'), phrId);
+  const person = useReply<PhrPerson>(
+    async () => (phr ? { code: 200, data: phr } : getPhrData({ id: phrId, fields: 'name' })),
+    phrId,
+    { onFailure: (response) => showAllResponseMessage(response) },
+  );
   return (
     <QVPaginatedList<ClinicFacility>
       idField="id"
       requestCapacity={PAGE_SIZE}
       fetchData={(offset) => readFacilities(phrId, pageAt(offset, PAGE_SIZE), PAGE_SIZE)}
-      renderItem={({ item }) => <QVFacilityItem facility={item} phrId={phrId} phr={person} />}
+      renderItem={({ item }) => <QVFacilityItem facility={item} phrId={phrId} phr={person.data} />}
       emptyView={
         <QVNoResult
           title={t('clinic_visits_x3')}

@@ -47,7 +47,7 @@ function QVFileView({ item, onDelete }: { item: TimelineFile; onDelete: () => vo
           </Text>
           {status ? (
             <AnnouncedText style={[styles.note, !isUploaded && styles.error]}>
-              {isUploaded ? t('notSentYet') : error}
+              {isUploaded ? t('clinic_page_x11') : error}
             </AnnouncedText>
           ) : (
             <Waiting style={styles.spinner} />

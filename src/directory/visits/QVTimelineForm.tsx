@@ -77,7 +77,7 @@ function QVTimelineForm(props: Props) {
       <QVFilesChooser subject={`reply ${item.id}`} onSelectFile={add} />
       <AttachmentRows attachments={earlier} navigation={navigation} />
       <FileRows files={files} />
-      <QVButton label={t('submit')} loading={isSaving} onPress={() => files.send(save)} />
+      <QVButton label={t('save')} loading={isSaving} onPress={() => files.send(save)} />
     </View>
   );
 }

@@ -97,12 +97,12 @@ test('a reply tries a failed file again, and goes out with both pages', async ()
   await chooseFile();
   expect(network.sent(UPLOAD)).toHaveLength(3);
 
-  await press('Submit');
+  await press('Save');
   expect([alertText(), network.sent(REPLY)]).toEqual([undefined, []]);
   await pass(60_000);
   expect(alertText()).toBe(t('errorOccurred'));
   act(QVAlert.hide);
-  await press('Submit');
+  await press('Save');
   expect(network.sent(REPLY)[1]).toMatchObject({ time_line_id: 40, phr_id: 3, attachment_ids: [1, 2] });
 });
 
@@ -122,18 +122,18 @@ test("the next lab request does not get the last one's files", async () => {
   };
   await openForm(0);
   await chooseFile();
-  expect(screen.getByText('Not sent yet')).toBeVisible();
+  expect(screen.getByText('Uploading complete')).toBeVisible();
   await press('touchable_ic_close_popup');
   await openForm(1);
-  expect(screen.getByText('Submit')).toBeVisible();
-  expect(screen.queryByText('Not sent yet')).toBeNull();
+  expect(screen.getByText('Save')).toBeVisible();
+  expect(screen.queryByText('Uploading complete')).toBeNull();
 });
 
 test.each([
   {
     tab: 'Labs',
     request: REPLY,
-    send: 'Submit',
+    send: 'Save',
     opening: ['Upload results'],
     detour: ['touchable_ic_close_popup'],
   },

@@ -26,14 +26,10 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   const areInterestsHidden = useIsHidden('isInterestsBannerHidden');
   const isMain = !isPregnancyApp();
   const plan = <QVSubscribedBanner />;
-  const lastConsultation = !hasConsultationAbove && (
-    <QVLastConsultationBanners customContainer={look.inset} />
-  );
 
   if (!isRTL()) {
     return (
       <Sections inSteps>
-        {lastConsultation}
         <QVTestimonials leftSpace={GUTTER} />
         {plan}
       </Sections>
@@ -41,7 +37,7 @@ export function QVHomeSubscribed({ hasConsultationAbove }: Props) {
   }
   return (
     <Sections inSteps>
-      {lastConsultation}
+      {isMain && !hasConsultationAbove && <QVLastConsultationBanners customContainer={look.inset} />}
       {isMain && <QVHomeContentBoxes />}
       <FoodEstimationAd />
       {!isFamilyHidden && <QVHomePhrBanner />}

@@ -1,6 +1,5 @@
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
-import { LabVisitsSoon } from '#/store/shared/LabVisits';
 import { QVHomeLogged } from './QVHomeLogged';
 import { QVHomeNotLogged } from './QVHomeNotLogged';
 import { QVHomeSubscribed } from './QVHomeSubscribed';
@@ -9,7 +8,6 @@ import { QVHomeSubscribed } from './QVHomeSubscribed';
 export const homeParts = {
   checkCurrentAndLatest,
   QVLastConsultationBanners,
-  LabVisitsSoon,
   QVHomeSubscribed,
   QVHomeLogged,
   QVHomeNotLogged,

@@ -58,7 +58,7 @@ function BMIPopupResult({ result }: Props) {
   return (
     <View style={styles.sheet}>
       <View style={styles.header}>
-        <Text accessibilityRole="header" style={[look.name, look.fill, look.centred]}>
+        <Text accessibilityRole="header" style={[look.name, look.grow, look.centred]}>
           {t('BMIPopupCallTitle')}
         </Text>
         <IconButton icon="ic_close" label={t('close')} onPress={() => QVActionSheet.hide()} />

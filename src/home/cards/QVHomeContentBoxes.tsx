@@ -6,6 +6,7 @@ import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
@@ -46,6 +47,7 @@ const medications: Box = {
 /** Four ways into the medical content. */
 export function QVHomeContentBoxes() {
   const boxes = [calculators, Constants.FOOD_ESTIMATION_SECTION ? calories : quizzes, questions, medications];
+  const flexBasis = useGrown(120);
   return (
     <View style={[look.section, look.inset]}>
       <SectionTitle>{t('newContentSectionTitle')}</SectionTitle>
@@ -56,7 +58,7 @@ export function QVHomeContentBoxes() {
             testID={`box_${picture}`}
             accessibilityLabel={`${t(title)}, ${t(description)}`}
             onPress={open}
-            style={({ pressed }) => [look.card, styles.box, pressed && look.pressed]}
+            style={({ pressed }) => [look.card, styles.box, { flexBasis }, pressed && look.pressed]}
           >
             <Text style={[look.name, look.centred]}>{t(title)}</Text>
             <QVImage source={picture} style={{ size: 88 }} />
@@ -70,5 +72,5 @@ export function QVHomeContentBoxes() {
 
 const styles = createStyles({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  box: { growsFrom: 120, alignItems: 'center', gap: 4, padding: 12 },
+  box: { flexGrow: 1, alignItems: 'center', gap: 4, padding: 12 },
 });

@@ -12,7 +12,6 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { openProfile } from '#/phr/shared/openProfile';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { personName } from '#/phr/shared/shortName';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -69,7 +68,7 @@ function Family({ persons }: { persons: PhrPerson[] }) {
         <RoundChoice
           key={phr.phr_id}
           testID={`family_${phr.phr_id}`}
-          label={personName(phr) ?? ''}
+          label={phr.name ?? ''}
           onPress={() => openProfile(phr)}
         >
           <PersonPicture person={phr} size={64} />

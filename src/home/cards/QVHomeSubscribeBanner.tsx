@@ -1,6 +1,5 @@
 import { useWindowDimensions, View } from 'react-native';
 
-import { useWaysText } from '#/consultation/shared/offeredMediums';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
@@ -8,19 +7,19 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { ORANGE_TINT, PURPLE_ACCENT, SubscribeButton } from './subscribeOffer';
 
+const features = ['subscribeBannerFeature1', 'subscribeBannerFeature2', 'subscribeBannerFeature3'] as const;
 const BUTTON_SHARE = 0.4;
 
 /** What a subscription brings. */
 export function QVHomeSubscribeBanner() {
   const { width } = useWindowDimensions();
-  const ways = useWaysText('subscribeBannerFeature1');
   return (
     <View style={[styles.card, look.inset]}>
       <Text accessibilityRole="header" style={styles.title}>
         {t('subscribeBannerTitle')} <Text style={styles.accent}>{t('subscribeBannerColorTitle')}</Text>
       </Text>
       <Text style={look.note}>{t('subscribeBannerDesc')}</Text>
-      {([ways, 'subscribeBannerFeature2', 'subscribeBannerFeature3'] as const).map((feature) => (
+      {features.map((feature) => (
         <View key={feature} style={look.row}>
           <QVImage source="ic_checked_box" tintColor={PURPLE_ACCENT} style={{ size: 20 }} />
           <Text style={styles.feature}>{t(feature)}</Text>

@@ -2,29 +2,26 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { openAuthFlow } from '#/core/session/session';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
-import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { ORANGE_TINT, SubscribeButton, smallButton } from './subscribeOffer';
 
 /** Asks a guest to register, and a member to subscribe. */
 export function QVLoginSubscribeBanner({ isLogged }: { isLogged: boolean }) {
-  const usedUp = useAppSelector((state) => sayUsedUp(state.loggedUser?.subscription));
   const register = () => {
     trackEvent('Register Clicked', { type: 'homepage' });
     openAuthFlow();
   };
   return (
     <View style={[look.card, look.row, isLogged ? styles.subscribe : styles.register, look.inset]}>
-      <View style={[styles.words, usedUp !== '' && styles.manyWords]}>
+      <View style={styles.words}>
         <Text accessibilityRole="header" style={look.name}>
-          {usedUp || t(isLogged ? 'homeSubscribeTitle' : 'homeLoginTitle')}
+          {t(isLogged ? 'homeSubscribeTitle' : 'homeLoginTitle')}
         </Text>
-        {!usedUp && <Text style={look.note}>{t(isLogged ? 'homeSubscribeDesc' : 'homeLoginDesc')}</Text>}
+        <Text style={look.note}>{t(isLogged ? 'homeSubscribeDesc' : 'homeLoginDesc')}</Text>
       </View>
       {isLogged ? (
         <SubscribeButton />
@@ -48,6 +45,5 @@ const styles = createStyles({
     borderColor: '$borderColor',
     backgroundColor: '$tagBackground',
   },
-  words: { growsFrom: 140, gap: 2 },
-  manyWords: { growsFrom: 240 },
+  words: { flex: 1, minWidth: 140, gap: 2 },
 });

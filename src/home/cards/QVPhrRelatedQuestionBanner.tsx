@@ -15,11 +15,9 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import type { NewRecord } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { Whose } from '#/phr/shared/Whose';
 import { ListStep } from '#/questionnaires/shared/ListStep';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { LoaderDots } from './LoaderDots';
@@ -28,13 +26,10 @@ import { missingQuestions, type RecordQuestion, type TermQuestion } from './reco
 
 const PAUSE_MS = 2000;
 
-/** With the records, which the list of persons has. */
-const ownRecord = (member: Member | null): PhrPerson | undefined =>
-  member?.myPhr && { ...member.phrs?.find(isOwnPerson), ...member.myPhr };
-
 /** A question that is shown stays until it is answered. */
 function draw(member: Member | null, shown?: RecordQuestion) {
-  const missing = missingQuestions(ownRecord(member));
+  // The list of persons has the member's records, too.
+  const missing = missingQuestions(member?.myPhr && { ...member.phrs?.find(isOwnPerson), ...member.myPhr });
   return { member, question: shown && missing.includes(shown) ? shown : shuffleArray(missing)[0] };
 }
 
@@ -42,11 +37,11 @@ function draw(member: Member | null, shown?: RecordQuestion) {
 export function QVPhrRelatedQuestionBanner() {
   const member = useAppSelector((state) => state.loggedUser);
   const [drawn, setDrawn] = useState(() => draw(member));
-  const person = ownRecord(member);
+  const phrId = member?.myPhr?.phr_id;
 
   const [save, isBusy] = useAction(async (change: PersonChange) => {
     const isSameMember = rememberMember();
-    const response = await changePerson(person?.phr_id, change);
+    const response = await changePerson(phrId, change);
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     if (response.code !== 200 && isSameMember()) showAllResponseMessage(response);
   });
@@ -54,37 +49,23 @@ export function QVPhrRelatedQuestionBanner() {
   if (drawn.member !== member && !isBusy) setDrawn(draw(member, drawn.question));
 
   const { question } = drawn;
-  if (!question || person?.phr_id === undefined) return null;
+  if (!question || phrId === undefined) return null;
 
-  // A thumb that scrolls the home has soon touched an answer, and doctors go by it.
-  const confirm = (place: 0 | 1, change: PersonChange) =>
-    askFirst(
-      {
-        title: t(question.titleKey),
-        body: [person.name, t('answerForRecord', t(question.labels[place]))].filter(Boolean).join('\n'),
-        yes: t('confirmApp'),
-        no: t('back'),
-      },
-      () => save(change),
-    );
   const first = () => {
     trackEvent(question.eventName, { type: 'homepage' });
-    if (!question.isTerm) confirm(0, { gender: 'male' });
+    if (!question.isTerm) save({ gender: 'male' });
     else
-      askForList(question, person, (answer) => {
+      askForList(question, { ...member?.phrs?.find(isOwnPerson), ...member?.myPhr }, (answer) => {
         goBack();
         save({ lists: { [question.list]: answer } });
       });
   };
-  const second = () =>
-    confirm(1, question.isTerm ? { lists: { [question.list]: 'none' } } : { gender: 'female' });
+  const second = () => save(question.isTerm ? { lists: { [question.list]: 'none' } } : { gender: 'female' });
 
   return (
     <View testID="record_question" style={[look.section, look.inset]}>
       <SectionTitle>{t(question.titleKey)}</SectionTitle>
       <View style={[look.card, styles.card]}>
-        {/* Families share an account, and "you" is whoever holds the phone. */}
-        <Whose patient={person} style={styles.whose} />
         {isBusy ? (
           <LoaderDots />
         ) : (
@@ -116,23 +97,19 @@ function askForList(
 ): void {
   navigate('QVConsQuestionContainer', {
     questionView: (
-      <>
-        <Whose patient={person} />
-        <ListStep
-          list={list}
-          title={t(titleKey)}
-          person={person}
-          onNext={({ suggested, picks }) => onAnswer([...suggested, ...picks])}
-          onNone={() => onAnswer('none')}
-        />
-      </>
+      <ListStep
+        list={list}
+        title={t(titleKey)}
+        person={person}
+        onNext={({ suggested, picks }) => onAnswer([...suggested, ...picks])}
+        onNone={() => onAnswer('none')}
+      />
     ),
   });
 }
 
 const styles = createStyles({
   card: { minHeight: 132 },
-  whose: { justifyContent: 'flex-start', marginBottom: 10, paddingHorizontal: 0 },
   circle: {
     width: 74,
     height: 74,

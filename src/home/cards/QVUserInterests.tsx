@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useTopicChoice } from '#/content/shared/InterestTiles';
-import { getAllInterests, setProfileInterests } from '#/content/shared/interests';
+import { InterestTiles } from '#/content/shared/InterestTiles';
+import { followedIds, getAllInterests, saveInterests, setProfileInterests } from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
 import type { SubCategory } from '#/core/records/content';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { shuffleArray, toggled } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -23,6 +24,7 @@ import { LoaderDots } from './LoaderDots';
 
 const THANKS_AFTER_MS = 2000;
 const MARK_AFTER_MS = 3000;
+const MOST = 9;
 
 /** Asks once on this phone which topics interest the member. */
 export function QVUserInterests({ memberId }: { memberId?: number }) {
@@ -60,18 +62,27 @@ function Choice({
   memberId?: number;
   onDone: () => void;
 }) {
-  const { tiles, isTouched, save: saveChoice } = useTopicChoice(topics, memberId);
+  const [shown] = useState(() => shuffleArray(topics).slice(0, MOST));
+  // Also the interests that are not among those shown: they must not be taken for removed.
+  const [selection, setSelection] = useState(() => followedIds(topics));
+  const [isTouched, setIsTouched] = useState(false);
   const [save, isSaving] = useAction(async () => {
-    const { isSaved, chosen, added, removed } = await saveChoice();
+    const { isSaved, chosen, added, removed } = await saveInterests(topics, selection, memberId);
     for (const id of added) trackEvent('Saved Interest', { id: String(id), memberId });
     if (!isSaved) return;
     setProfileInterests(chosen);
     if (added.length + removed.length > 0) onDone();
   });
+  const checkItem = (id: number) => {
+    setSelection(toggled(selection, id));
+    setIsTouched(true);
+  };
 
   return (
     <>
-      <View style={styles.tiles}>{tiles}</View>
+      <View style={styles.tiles}>
+        <InterestTiles topics={shown} chosenIds={selection} onToggle={checkItem} />
+      </View>
       <View style={look.row}>
         <TextButton
           testID="interests_skip"

@@ -41,46 +41,18 @@ test("the plan's card says what is left, and when the card is charged again", as
   expect(screen.getByTestId('plan_expiry')).toHaveTextContent(/^Renews on .*02-02-2030.*399 SAR/);
 });
 
-test("the plan's card warns of a card that runs out before it pays, and leads to where another is entered", async () => {
-  const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: 11 } };
-  const next_payment_date = momentOf('2030-02-01 22:00:00');
-  network.answer('GET subscriptions/cards-list', [
-    { qvo_checkout_details_id: 1, card_expiry_month: '1', card_expiry_year: '2030' },
-  ]);
-  await signIn({ subscription: { next_payment_date, subscriptionPlan, canUnsubscribe: true } });
-  await show(<QVSubscribedBanner />);
-  expect(screen.getByText(/No saved card can pay on .*02-02-2030/)).toBeVisible();
-  await press('plan_details');
-  expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionInfoVC' }]);
-});
-
-test("the plan's card tells a free trial from a paid plan", async () => {
-  await signIn({ subscription: { price_local: 0, subscriptionPlan: { type: 'recurring' } } });
-  await show(<QVSubscribedBanner />);
-  expect(screen.getByText('Free trial')).toBeOnTheScreen();
-});
-
 test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {
   await signIn({ myPhr: { phr_id: 8, gender: 'female', having_disease: null, twUser: { tw_user_id: 1 } } });
   network.answer('GET phrs/8', { phr_id: 8, phrDiseases: [] });
   network.answer('PUT phrs/8', status(422, { message: 'Refused' }), { phr_id: 8, having_disease: 'no' });
   await show(<QVPhrRelatedQuestionBanner />);
   await press('record_answer_1');
-  // A thumb may have touched it while scrolling.
-  expect(alertText()).toMatch(/chronic diseases\?.*“No”/s);
-  await press('Back');
-  expect(network.sent('PUT phrs/8')).toEqual([]);
-  await pass(1000);
-
-  await press('record_answer_1');
-  await press('alert_action_0');
   await pass(2000);
   expect(alertText()).toContain('Refused');
   await press('alert_action_0');
   await pass(1000);
 
   await press('record_answer_1');
-  await press('alert_action_0');
   await pass(2000);
   expect(network.sent('PUT phrs/8').at(-1)).toEqual({ having_disease: 'no' });
   expect(store.getState().loggedUser?.myPhr).toMatchObject({
@@ -98,27 +70,20 @@ test('a list with rows is never asked about, and one that has got its first else
   await show(<QVPhrRelatedQuestionBanner />);
   expect(screen.getByText('Do you have any chronic diseases?')).toBeOnTheScreen();
   await press('record_answer_1');
-  await press('alert_action_0');
   await pass(2000);
   expect(alertText()).toContain('Gout');
   expect(network.sent('PUT phrs/8')).toEqual([]);
   expect(screen.queryByTestId('record_question')).toBeNull();
 });
 
-test.each(['male', 'female'] as const)(
-  'who answers "%s" reads of whom, and it is recorded',
-  async (gender) => {
-    await signIn({ myPhr: { phr_id: 8, name: 'Amal Haddad', gender: '' } });
-    network.answer('PUT phrs/8', {});
-    await show(<QVPhrRelatedQuestionBanner />);
-    expect(screen.getByTestId('whose')).toHaveTextContent('Amal Haddad');
-    await press(t(gender));
-    expect(alertText()).toContain('Amal Haddad');
-    await press('alert_action_0');
-    await pass(2000);
-    expect(network.sent('PUT phrs/8')).toEqual([{ gender }]);
-  },
-);
+test.each(['male', 'female'] as const)('who answers "%s" is recorded so', async (gender) => {
+  await signIn({ myPhr: { phr_id: 8, gender: '' } });
+  network.answer('PUT phrs/8', {});
+  await show(<QVPhrRelatedQuestionBanner />);
+  await press(t(gender));
+  await pass(2000);
+  expect(network.sent('PUT phrs/8')).toEqual([{ gender }]);
+});
 
 test('a question that is shown stays, whatever else is heard of the member', async () => {
   const myPhr = { phr_id: 8, having_allergy: null, having_disease: null, gender: '' };

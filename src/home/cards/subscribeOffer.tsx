@@ -2,17 +2,14 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isUsedUp } from '#/subscriptions/shared/planRules';
 import { QVButton } from '#/ui/buttons/QVButton';
 
 export const ORANGE_TINT = '#FFF3E2';
 export const PURPLE_ACCENT = '#7A3A9B';
 
 export function SubscribeButton({ style }: { style?: StyleProp<ViewStyle> }) {
-  const isRenewal = useAppSelector((state) => isUsedUp(state.loggedUser?.subscription));
   const subscribe = () => {
     trackEvent('Subscribe Now Clicked', { type: 'homepage' });
     navigate('QVSubscriptionOverview');
@@ -21,7 +18,7 @@ export function SubscribeButton({ style }: { style?: StyleProp<ViewStyle> }) {
     <QVButton
       removeShadow
       testID="home_subscribe"
-      label={t(isRenewal ? 'RenewalSubscription' : 'homeSubscribeCta')}
+      label={t('homeSubscribeCta')}
       onPress={subscribe}
       containerStyle={[smallButton.box, styles.yellow, style]}
       labelStyle={[smallButton.label, styles.dark]}

@@ -2,9 +2,10 @@ import type { RecommendedTopics } from '#/core/records/content';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
-import { isWeightOld, possibleMeasure } from '#/phr/shared/measures';
-import { hasLostLast, isPregnant, isSpared, lastEndOf, mayBecomeMother } from '#/pregnancy/shared/isPregnant';
+import { possibleMeasure } from '#/phr/shared/measures';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 
+const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
 const ADULT = 18;
 
@@ -21,19 +22,17 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
 
   const suggestions: Suggestion[] = [];
   if (member && mayLikePregnancyApp(member)) suggestions.push({ kind: 'pregnancyApp' });
-  // Its classes are those of adults, and would tell a mother to lose the weight of her pregnancy.
+  // Its classes are those of adults, and would tell a mother-to-be to lose weight.
   const isGrown = Number(member?.myPhr?.age ?? member?.age ?? ADULT) >= ADULT;
-  const { myPhr = {} } = member ?? {};
-  const hasJustEnded = member?.gender !== 'male' && lastEndOf(myPhr) !== undefined;
-  const isMother = isPregnant(myPhr) || hasJustEnded || isWeightOld(myPhr);
-  if (height && weight && isGrown && !isMother) suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
-  if (questions && !isSpared(questions)) suggestions.push({ kind: 'questions', subCategory: questions });
-  if (articles && !isSpared(articles)) suggestions.push({ kind: 'articles', subCategory: articles });
+  if (height && weight && isGrown && !isPregnant(member?.myPhr))
+    suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
+  if (questions) suggestions.push({ kind: 'questions', subCategory: questions });
+  if (articles) suggestions.push({ kind: 'articles', subCategory: articles });
   return suggestions;
 }
 
 function mayLikePregnancyApp({ gender, age, phrs = [] }: Member): boolean {
-  if (isPregnancyApp() || gender !== 'female' || hasLostLast()) return false;
+  if (isPregnancyApp() || gender !== 'female') return false;
   const small = phrs.filter((person) => Number.parseFloat(String(person.age)) < SCHOOL_AGE);
-  return mayBecomeMother(age) || small.length > 1;
+  return Number(age) >= YOUNGEST_MOTHER || small.length > 1;
 }

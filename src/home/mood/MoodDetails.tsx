@@ -1,5 +1,4 @@
-import type { RefCallback } from 'react';
-import { type HostInstance, View } from 'react-native';
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
@@ -12,7 +11,6 @@ import { Text } from '#/ui/text/Text';
 import { type Mood, type MoodReason, moodReasons } from './moods';
 
 type Props = {
-  asTitle: RefCallback<HostInstance>;
   mood: Mood;
   dateAdded: Date;
   reason: MoodReason | null;
@@ -23,15 +21,13 @@ type Props = {
 const dateLine = (date: Date) => formatDate(date, 'dddd  D / M / YYYY  hh:mm A');
 
 /** The chosen mood, with a reason to pick and a note to write. */
-export function MoodDetails({ asTitle, mood, dateAdded, reason, onReason, onNote }: Props) {
+export function MoodDetails({ mood, dateAdded, reason, onReason, onNote }: Props) {
   return (
-    <KeyboardScrollView style={look.fill}>
+    <KeyboardScrollView style={look.grow}>
       <View style={styles.page}>
         <View style={styles.mood}>
           <QVImage source={mood.imgKey} style={{ size: 100 }} />
-          <Text ref={asTitle} style={styles.moodName}>
-            {t(mood.labelKey)}
-          </Text>
+          <Text style={styles.moodName}>{t(mood.labelKey)}</Text>
           <Text testID="mood_date" style={look.note}>
             {dateLine(dateAdded)}
           </Text>
@@ -74,7 +70,6 @@ export function MoodDetails({ asTitle, mood, dateAdded, reason, onReason, onNote
           onChangeText={onNote}
           containerStyle={styles.note}
         />
-        <Text style={look.note}>{t('moodNoteStays')}</Text>
       </View>
     </KeyboardScrollView>
   );
@@ -85,7 +80,7 @@ const styles = createStyles({
   mood: { alignItems: 'center', gap: 2, marginBottom: 8 },
   moodName: { marginTop: 6, fontFamily: '$fontBoldNew', fontSize: 22, lineHeight: 32 },
   reasons: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
-  reason: { growsFrom: 62, alignItems: 'center', gap: 4 },
+  reason: { width: '20%', alignItems: 'center', gap: 4 },
   circle: {
     width: 50,
     height: 50,

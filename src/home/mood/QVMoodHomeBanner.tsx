@@ -4,6 +4,7 @@ import { createStyles } from '#/core/theme/styles';
 import { GUTTER, look } from '#/home/look';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { homeEmojisData, type Mood } from './moods';
@@ -13,6 +14,8 @@ type Props = { scrollToTop: () => void; onHide: () => void };
 
 /** Asks how the member feels today. */
 export function QVMoodHomeBanner({ scrollToTop, onHide }: Props) {
+  // All stand in one row on a small phone, as long as texts are not larger.
+  const minWidth = useGrown(48);
   const choose = (selectedItem: Mood) => {
     scrollToTop();
     showMoodSelection('Home Banner', { selectedItem, onSubmit: onHide });
@@ -32,7 +35,7 @@ export function QVMoodHomeBanner({ scrollToTop, onHide }: Props) {
             testID={`mood_${mood.cleverTapKey}`}
             accessibilityLabel={t(mood.labelKey)}
             onPress={() => choose(mood)}
-            style={({ pressed }) => [styles.mood, pressed && look.pressed]}
+            style={({ pressed }) => [styles.mood, { minWidth }, pressed && look.pressed]}
           >
             <QVImage source={mood.imgKey} style={{ size: 36 }} />
             <Text style={styles.name}>{t(mood.labelKey)}</Text>
@@ -48,7 +51,6 @@ const styles = createStyles({
   top: { flexDirection: 'row', alignItems: 'center', paddingStart: GUTTER, paddingEnd: 4 },
   question: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   moods: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8, paddingHorizontal: 8 },
-  // All stand in one row on a small phone, as long as texts are not larger.
-  mood: { growsFrom: 48, alignItems: 'center', gap: 4 },
+  mood: { flex: 1, alignItems: 'center', gap: 4 },
   name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, ScrollView, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
@@ -13,7 +13,6 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
-import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
@@ -48,7 +47,6 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
   const [reason, setReason] = useState<MoodReason | null>(null);
   const [note, setNote] = useState('');
   const moodItem = chosen ?? homeEmojisData[0];
-  const asTitle = useChangeInPlace(dateAdded ? 'details' : 'mood');
 
   useAfter(CAROUSEL_AFTER_MS, () => setIsBusy(false));
   // What the member has chosen by then stays.
@@ -84,12 +82,11 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
             style={isRTL() && styles.turned}
           />
         )}
-        <View style={look.fill} />
+        <View style={look.grow} />
         <IconButton icon="ic_close" label={t('close')} size={24} onPress={close} />
       </View>
       {dateAdded ? (
         <MoodDetails
-          asTitle={asTitle}
           mood={moodItem}
           dateAdded={dateAdded}
           reason={reason}
@@ -97,8 +94,8 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
           onNote={setNote}
         />
       ) : (
-        <ScrollView contentContainerStyle={styles.choice}>
-          <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
+        <View style={styles.choice}>
+          <Text accessibilityRole="header" style={styles.title}>
             {t('moodSelectTitle')}
           </Text>
           <View style={styles.carousel}>
@@ -108,10 +105,9 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
               <MoodCarousel mood={moodItem} onChange={setChosen} />
             )}
           </View>
-        </ScrollView>
+        </View>
       )}
       <QVButton
-        key={dateAdded ? 'save' : 'choose'}
         label={t('continue_reject')}
         onPress={dateAdded ? () => save(dateAdded) : confirmMood}
         containerStyle={styles.button}
@@ -124,7 +120,7 @@ const styles = createStyles({
   sheet: { flexShrink: 1 },
   top: { flexDirection: 'row', paddingHorizontal: 8 },
   turned: { transform: [{ rotate: '180deg' }] },
-  choice: { flexGrow: 1, justifyContent: 'center', gap: 32, paddingBottom: 44 },
+  choice: { flex: 1, justifyContent: 'center', gap: 32, paddingBottom: 44 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$22n', lineHeight: 36, textAlign: 'center' },
   carousel: { minHeight: 224, justifyContent: 'center' },
   button: { marginHorizontal: 20, marginTop: 8, marginBottom: 16 },

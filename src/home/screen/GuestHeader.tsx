@@ -1,10 +1,13 @@
-import { View } from 'react-native';
-import { isNewPhone, openAuthFlow } from '#/core/session/session';
+import { useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
-import { LanguageSwitch } from '#/settings/shared/LanguageSwitch';
+import { changeLanguage } from '#/settings/shared/changeLanguage';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -21,24 +24,59 @@ export function GuestHeader() {
       <View style={styles.logo}>
         <QVImage {...logo()} tintColor="white" />
       </View>
-      <View style={styles.buttons}>
-        <TextButton
-          testID="home_login"
-          label={t('emailLoginNaviTitle')}
-          color="white"
-          onPress={() => openAuthFlow()}
-        />
-        <LanguageSwitch source="Home Header" />
-      </View>
-      {isNewPhone() && <Text style={styles.silent}>{t('silentUntilSignIn')}</Text>}
+      <TextButton
+        testID="home_login"
+        label={t('emailLoginNaviTitle')}
+        color="white"
+        onPress={() => openAuthFlow()}
+        style={styles.login}
+      />
+      {!isPregnancyApp() && <LanguageButton />}
     </View>
   );
 }
 
+function LanguageButton() {
+  const [isSwitching, setIsSwitching] = useState(false);
+  const switchLang = () => {
+    setIsSwitching(true);
+    changeLanguage('Home Header');
+  };
+  return (
+    <Pressable
+      testID="home_language"
+      accessibilityLabel={isRTL() ? 'EN, English' : 'AR, عربي'}
+      disabled={isSwitching}
+      onPress={switchLang}
+      style={({ pressed }) => [styles.language, pressed && look.pressed]}
+    >
+      <View style={styles.square}>
+        {isSwitching ? (
+          <ActivityIndicator aria-label={t('pleaseWait')} color="white" />
+        ) : (
+          <Text maxFontSizeMultiplier={1} style={styles.code}>
+            {isRTL() ? 'EN' : 'AR'}
+          </Text>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
 const styles = createStyles({
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center' },
   // The drawings have room at their sides.
   logo: { marginStart: -9 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', marginStart: 'auto' },
-  silent: { width: '100%', marginBottom: 8, color: 'white', fontSize: '$13n', lineHeight: 24 },
+  login: { flexShrink: 1, marginStart: 'auto' },
+  language: { width: 44, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  square: {
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderColor: 'white',
+    borderRadius: 8,
+  },
+  code: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$11n' },
 });

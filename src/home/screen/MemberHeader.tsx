@@ -4,19 +4,16 @@ import { useEvent } from '#/core/events';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { MoodEntry } from '#/core/records/mood';
-import { useAppSelector } from '#/core/store/store';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
-import { billsToRecall, sayBill } from '#/payments/shared/openBill';
 import { isRTL } from '#/platform/language';
-import { isLastPeriod, nextPayment } from '#/subscriptions/shared/nextPayment';
-import { sayPlanLeft } from '#/subscriptions/shared/planGives';
-import { goesOn, isHeldUp, isSubscribed, isTrial, isUsedUp } from '#/subscriptions/shared/planRules';
-import { showWayToPlan } from '#/subscriptions/shared/wayToPlan';
+import { planLeft } from '#/subscriptions/shared/planGives';
+import { isSubscribed } from '#/subscriptions/shared/planRules';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
@@ -55,18 +52,12 @@ export function MemberHeader({ member }: { member: Member }) {
   );
 }
 
-const openPlan = () => navigate('QVSubscriptionInfoVC', {});
-
 function Plan({ member: { subscription } }: { member: Member }) {
   const plan = subscription?.subscriptionPlan;
   const name = isRTL() ? plan?.arabic_name : plan?.english_name;
-  const left = sayPlanLeft(subscription);
+  const left = planLeft(subscription);
   return (
-    <Pressable
-      testID="home_plan_details"
-      onPress={openPlan}
-      style={({ pressed }) => [styles.aroundChip, styles.plan, pressed && look.pressed]}
-    >
+    <View style={styles.plan}>
       {name ? (
         <View style={[styles.chip, styles.filledChip]}>
           <Text testID="home_plan" numberOfLines={2} style={styles.planName}>
@@ -76,32 +67,20 @@ function Plan({ member: { subscription } }: { member: Member }) {
       ) : null}
       {left !== '' && (
         <Text testID="home_count" style={styles.small}>
-          {left}
+          {`${t('consultationsTab')}: ${left}`}
         </Text>
       )}
-      {(isTrial(subscription) || isLastPeriod(subscription)) && (
-        <Text testID="home_end" style={styles.small}>
-          {nextPayment(subscription)}
-        </Text>
-      )}
-    </Pressable>
+    </View>
   );
 }
 
-function NoPlan({ member }: { member: Member }) {
-  const { subscription } = member;
-  const drafts = useAppSelector((state) => state.drafts);
-  // Whoever opens the app at the shop's counter looks for its number.
-  const [bill] = billsToRecall(member, drafts);
-  const usedUp = isUsedUp(subscription) ? [sayPlanLeft(subscription), nextPayment(subscription)] : [];
-  const other = t(isHeldUp(subscription) ? 'subscriptionUnPaid' : 'notSubscribed');
-  const label = bill ? sayBill(bill).title : usedUp.filter(Boolean).join('\n') || other;
-  // Many press it to stop what it takes.
-  const isToManage = bill || (isUsedUp(subscription) && goesOn(subscription));
+function NoPlan({ member: { subscription } }: { member: Member }) {
+  const isUsedUp = subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
+  const label = isUsedUp ? `${t('consultationsTab')}: ${planLeft(subscription)}` : t('notSubscribed');
   return (
     <Pressable
       accessibilityLabel={label}
-      onPress={() => (isToManage ? openPlan() : showWayToPlan())}
+      onPress={() => navigate('QVSubscriptionOverview')}
       style={({ pressed }) => [styles.aroundChip, pressed && look.pressed]}
     >
       <View style={styles.chip}>

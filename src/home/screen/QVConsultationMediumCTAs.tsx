@@ -2,12 +2,14 @@ import { ActivityIndicator, View } from 'react-native';
 import type { MediumButton } from '#/consultation/shared/offeredMediums';
 import { useStartingMedium } from '#/consultation/shared/useStartingMedium';
 import { trackEvent } from '#/core/analytics';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { accent, look } from '#/home/look';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -52,7 +54,9 @@ export function QVConsultationMediumCTAs(props: Props) {
 type CardProps = { medium: MediumButton; isLarge: boolean; onPress: () => void };
 
 function MediumCard({ medium: { type, icon, title, description }, isLarge, onPress }: CardProps) {
+  const canAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
   const isStarting = useStartingMedium() === type;
+  const minWidth = useGrown(110);
   const name = t(isLarge ? `${title}_otherStyle` : title);
   return (
     <Pressable
@@ -62,6 +66,7 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
       onPress={onPress}
       style={({ pressed }) => [
         styles.card,
+        { minWidth },
         isLarge
           ? [styles.largePlace, styles.large, !isRTL() && styles.lower]
           : [styles.smallPlace, styles.small, look.shadow],
@@ -77,8 +82,9 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
         ) : (
           <QVImage source={icon} tintColor="white" style={{ size: isLarge ? 24 : 17 }} />
         )}
+        {type === 'Chat' && !canAccess && <QVImage source="ic_unseen_indicator" style={styles.dot} />}
       </View>
-      <View style={!isLarge && look.fill}>
+      <View style={!isLarge && look.grow}>
         <Text testID={`mediumTitle_${title}`} style={isLarge ? styles.largeName : look.name}>
           {name}
         </Text>
@@ -99,7 +105,7 @@ const styles = createStyles({
   closed: { paddingVertical: 20 },
   smallPlace: { minHeight: 90 },
   largePlace: { minHeight: 150 },
-  card: { growsFrom: 110, alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },
+  card: { flex: 1, alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },
   small: { flexDirection: 'row', backgroundColor: 'white' },
   large: {
     paddingTop: 14,
@@ -113,6 +119,7 @@ const styles = createStyles({
   pressed: { transform: [{ scale: 0.97 }] },
   disc: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   largeDisc: { width: 48, height: 48, backgroundColor: '$primaryColor' },
+  dot: { position: 'absolute', top: -5, end: -5, width: 16, height: 16 },
   largeName: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   smallNote: { color: '$gray2', fontSize: '$10n', lineHeight: 18 },
 });

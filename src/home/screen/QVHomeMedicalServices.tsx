@@ -2,13 +2,12 @@ import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -37,13 +36,12 @@ const services = [
 ] as const;
 
 export function QVHomeMedicalServices() {
-  const hasLost = useAppSelector(hasNoBaby);
-  const offered = services.filter(({ type }) => !(hasLost && type === 'pregnancy'));
+  const minWidth = useGrown(78);
   return (
     <View style={[look.section, look.inset]}>
       <SectionTitle testID="ourMedicalServices">{t('medical_services')}</SectionTitle>
       <View style={styles.row}>
-        {offered.map(({ type, icon, title, color, open }, position) => (
+        {services.map(({ type, icon, title, color, open }, position) => (
           <Pressable
             key={type}
             accessibilityLabel={t(title)}
@@ -51,7 +49,7 @@ export function QVHomeMedicalServices() {
               trackEvent('Service Clicked', { type });
               open();
             }}
-            style={({ pressed }) => [look.card, styles.tile, pressed && look.pressed]}
+            style={({ pressed }) => [look.card, styles.tile, { minWidth }, pressed && look.pressed]}
           >
             <View style={[styles.disc, { backgroundColor: `${color}1A` }]}>
               <QVImage source={icon} tintColor={color} style={{ size: 28 }} />
@@ -68,7 +66,7 @@ export function QVHomeMedicalServices() {
 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  tile: { growsFrom: 78, alignItems: 'center', gap: 8, paddingHorizontal: 4, paddingVertical: 12 },
+  tile: { flex: 1, alignItems: 'center', gap: 8, paddingHorizontal: 4, paddingVertical: 12 },
   disc: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
 });

@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { askDoctor } from '#/consultation/shared/askDoctor';
+import type { FollowUpState } from '#/consultation/shared/checkCurrentAndLatest';
 import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { useLeftConsultation } from '#/consultation/shared/running';
-import { useFollowUp } from '#/consultation/shared/useFollowUp';
 import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
@@ -21,6 +21,7 @@ import { isRTL } from '#/platform/language';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAfter } from '#/ui/hooks/useAfter';
+import { useReply } from '#/ui/hooks/useReply';
 import { Guard } from '#/ui/status/Guard';
 import { KeptPlace } from './KeptPlace';
 import { isUncovered, laterParts } from './laterParts';
@@ -53,8 +54,9 @@ export function QVHomeScreen() {
 
   const isArabicMain = isRTL() && !isPregnancyApp();
   const canAskMood = isArabicMain && subscribed;
-  const [followUp, isFollowUpComing] = useFollowUp(isMember ? later?.checkCurrentAndLatest : undefined);
-  const { hasAny = false } = followUp;
+  const hasFollowUp = subscribed && !isPregnancyApp();
+  const [followUp, isFollowUpComing] = useFollowUp(hasFollowUp);
+  const hasAny = Boolean(followUp.scheduledConsultation || followUp.advised?.length);
 
   const [isMoodWanted, setIsMoodWanted] = useState(false);
   useEffect(() => void storedMood().then((entry) => setIsMoodWanted(isMoodDue(entry))), []);
@@ -63,13 +65,19 @@ export function QVHomeScreen() {
   const isBlank = useRecolouring();
   if (isBlank) return null;
 
+  const mediumButtons = (
+    <QVConsultationMediumCTAs
+      isSubscribed={subscribed}
+      availableMediums={mediums}
+      hasWaitingConsultation={isWaiting}
+      onPress={askDoctor}
+    />
+  );
   const reach = subscriberReach() + LIFT;
   return (
     <View style={styles.screen}>
       <View style={[styles.coloured, { height: top }]} />
-      {/* Who comes back from a sign-in or a payment finds another page, and begins at its top. */}
       <ScrollView
-        key={`${memberId} ${subscribed}`}
         ref={page}
         testID="home_page"
         showsVerticalScrollIndicator={false}
@@ -87,8 +95,6 @@ export function QVHomeScreen() {
               {isRTL() && <QVSearchCTA isSubscribed={false} />}
               {!isPregnancyApp() && (
                 <QVJoinSlider
-                  key={String(isMember)}
-                  isMember={isMember}
                   onPress={() => (isMember ? navigate('QVSubscriptionOverview') : openAuthFlow())}
                 />
               )}
@@ -99,20 +105,15 @@ export function QVHomeScreen() {
             <Sections style={styles.sections}>
               <View style={[styles.first, subscribed && { minHeight: reach - CORNER }]}>
                 {subscribed && isRTL() && <QVSearchCTA isSubscribed />}
-                <QVConsultationMediumCTAs
-                  isSubscribed={subscribed}
-                  availableMediums={mediums}
-                  hasWaitingConsultation={isWaiting}
-                  onPress={askDoctor}
-                />
+                {mediumButtons}
               </View>
-              {isMember && (
+              {hasFollowUp && (
                 <KeptPlace
+                  key={memberId}
                   name={`homeFollowUpHeight_${memberId}`}
                   isComing={isFollowUpComing}
                   style={styles.followUpPlace}
                 >
-                  {later && <later.LabVisitsSoon style={[look.inset, styles.followUp]} />}
                   {later && hasAny && (
                     <later.QVLastConsultationBanners
                       {...followUp}
@@ -136,7 +137,7 @@ export function QVHomeScreen() {
           )}
         </View>
 
-        <View style={[styles.body, asksMood && styles.belowMood]}>
+        <View key={memberId} style={[styles.body, asksMood && styles.belowMood]}>
           {lowerPart && subscribed && (
             <lowerPart.QVHomeSubscribed hasConsultationAbove={isFollowUpComing || hasAny} />
           )}
@@ -147,6 +148,18 @@ export function QVHomeScreen() {
       </ScrollView>
     </View>
   );
+}
+
+function useFollowUp(isWanted: boolean): [FollowUpState, isComing: boolean] {
+  const later = useTinyStore(laterParts);
+  // A newer consultation may be the follow-up, or bring a reminder of its own.
+  const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
+  const check = isWanted ? later?.checkCurrentAndLatest : undefined;
+  const { data, isLoading } = useReply(
+    async () => (await check?.()) ?? { code: 200, data: {} },
+    `${Boolean(check)} ${last?.consultation_id} ${last?.status}`,
+  );
+  return [data ?? {}, isLoading || !later];
 }
 
 /** What begins below the screen's edge is drawn when the splash has gone, so that the rest is there sooner. */

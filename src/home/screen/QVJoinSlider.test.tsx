@@ -8,8 +8,7 @@ import { QVJoinSlider } from './QVJoinSlider';
 
 const step = () =>
   within(screen.getByTestId('join_slider')).getByRole('button', { includeHiddenElements: false });
-const Home = () => <QVJoinSlider isMember={false} onPress={jest.fn()} />;
-const MembersHome = () => <QVJoinSlider isMember onPress={jest.fn()} />;
+const Home = () => <QVJoinSlider onPress={jest.fn()} />;
 const FIRST = /Create your account/;
 const SECOND = /Choose the package/;
 
@@ -43,11 +42,6 @@ test.each(['isScreenReaderEnabled', 'isReduceMotionEnabled'] as const)(
     await showScreen(Home);
     await pass(9000);
     expect(step()).toHaveTextContent(FIRST);
-    expect(step()).toHaveAccessibleName(/1: Create .*4: Talk to a doctor via Call/);
+    expect(step()).toHaveAccessibleName(/1: Create .*4: Talk to your doctor/);
   },
 );
-
-test('a member is not asked to create another account', async () => {
-  await showScreen(MembersHome);
-  expect(step()).toHaveTextContent(/1Choose the package/);
-});

@@ -1,8 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
-import { useWaysText } from '#/consultation/shared/offeredMediums';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { useIsMotionReduced, useIsScreenReaderOn } from '#/platform/views/screenReader';
@@ -17,63 +16,54 @@ import { isUncovered } from './laterParts';
 
 const SLIDE_MS = 3000;
 
-type Slide = { description: TextKey; picture: `join_slider_img_${1 | 2 | 3 | 4}` };
-
-const slides: Slide[] = [
+const slides = [
   { description: 'homeJoinSliderDesc_1', picture: 'join_slider_img_1' },
   { description: 'homeJoinSliderDesc_2', picture: 'join_slider_img_2' },
   { description: 'homeJoinSliderDesc_3', picture: 'join_slider_img_3' },
-];
+  { description: 'homeJoinSliderDesc_4', picture: 'join_slider_img_4' },
+] as const;
 
 /** Who can't see the slides hears all of them at once, and first what the one in sight says. */
-function allSteps(ofUser: Slide[], shown: number): string {
-  const steps = ofUser.map(({ description }, place) => `${place + 1}: ${t(description)}`);
+function allSteps(shown: number): string {
+  const steps = slides.map(({ description }, place) => `${place + 1}: ${t(description)}`);
   const others = steps.filter((_, place) => place !== shown);
   return [t('homeJoinSliderTitle'), steps[shown], t('startNow'), ...others].join(', ');
 }
 
-type Props = { isMember: boolean; onPress: () => void };
-
-/**
- * The steps to a doctor, one after the other. They stand still for whoever is busy with them. Who has an account is not
- * asked for another, where the family's records would be missing.
- */
-export function QVJoinSlider({ isMember, onPress }: Props) {
-  const last: Slide = { description: useWaysText('homeJoinSliderDesc_4'), picture: 'join_slider_img_4' };
-  const steps = [...(isMember ? slides.slice(1) : slides), last];
+/** The four steps to a doctor, one after the other. They stand still for whoever is busy with them. */
+export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   const { width } = useWindowDimensions();
   const isFocused = useIsFocused();
   const [current, setCurrent] = useState(0);
   const isSeen = useTinyStore(isUncovered);
-  const isHeard = useIsScreenReaderOn();
-  const shown = isHeard ? 0 : current;
-  // The app's first picture needs only the first, and so does who hears them all at once.
-  const drawn = useSteps(isSeen && !isHeard ? steps.length : 1, 1);
+  // The app's first picture needs only the first.
+  const drawn = useSteps(isSeen ? slides.length : 1, 1);
 
+  const isHeard = useIsScreenReaderOn();
   const isCalm = useIsMotionReduced();
   const [isHeld, setIsHeld] = useState(false);
   const standsStill = !isSeen || !isFocused || isHeard || isCalm || isHeld;
   useEffect(() => {
     if (standsStill) return;
-    const timer = setTimeout(() => setCurrent((current + 1) % steps.length), SLIDE_MS);
+    const timer = setTimeout(() => setCurrent((current + 1) % slides.length), SLIDE_MS);
     return () => clearTimeout(timer);
-  }, [current, standsStill, steps.length]);
+  }, [current, standsStill]);
 
   const hold = () => setIsHeld(true);
   const release = () => setIsHeld(false);
   return (
     <View testID="join_slider" onTouchStart={hold} onTouchEnd={release} onTouchCancel={release}>
       <SnapList
-        items={steps.slice(0, drawn)}
-        index={shown}
+        items={slides.slice(0, drawn)}
+        index={current}
         onChange={setCurrent}
         slideWidth={width}
         neighbourScale={1}
         renderItem={({ description, picture }, place) => (
           <Pressable
-            accessibilityLabel={allSteps(steps, place)}
-            aria-hidden={place !== shown}
-            tabIndex={place === shown ? 0 : -1}
+            accessibilityLabel={allSteps(place)}
+            aria-hidden={place !== current}
+            tabIndex={place === current ? 0 : -1}
             onPress={onPress}
             onFocus={hold}
             onBlur={release}
@@ -83,7 +73,7 @@ export function QVJoinSlider({ isMember, onPress }: Props) {
               <Text style={look.note}>{t('homeJoinSliderTitle')}</Text>
               <View style={styles.step}>
                 <Text style={styles.number}>{place + 1}</Text>
-                <Text style={[look.name, look.fill]}>{t(description)}</Text>
+                <Text style={[look.name, look.grow]}>{t(description)}</Text>
               </View>
               <View style={styles.call}>
                 <Text style={styles.callLabel}>{t('startNow')}</Text>

@@ -7,7 +7,6 @@ import { GuestHeader } from '#/home/screen/GuestHeader';
 import { MemberHeader } from '#/home/screen/MemberHeader';
 import { isRTL } from '#/platform/language';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
-import { useAlarmsHeight, useLowerAlarms } from '#/ui/overlays/alarms';
 
 const ROOM_BELOW = 25;
 
@@ -22,19 +21,14 @@ type Props = {
 /** The coloured band at the top of a tab: it greets a member, and offers a guest to log in. */
 export function QVHomeHeader({ isShort }: Props) {
   const member = useAppSelector((state) => state.loggedUser);
-  const reach = isSubscribed(member) && !isShort ? subscriberReach() : 0;
-  // What is below it, such as the ways to a doctor, makes room for the notices.
-  const paddingBottom = ROOM_BELOW + reach + useAlarmsHeight();
+  const paddingBottom = ROOM_BELOW + (isSubscribed(member) && !isShort ? subscriberReach() : 0);
   return (
-    <View testID="home_band" style={[styles.band, { paddingBottom }]}>
-      <View onLayout={useLowerAlarms()} style={styles.lines}>
-        {member ? <MemberHeader member={member} /> : <GuestHeader />}
-      </View>
+    <View style={[styles.band, { paddingBottom }]}>
+      {member ? <MemberHeader member={member} /> : <GuestHeader />}
     </View>
   );
 }
 
 const styles = createStyles({
-  band: { paddingHorizontal: GUTTER, backgroundColor: '$primaryColor' },
-  lines: { paddingTop: 10 },
+  band: { paddingTop: 10, paddingHorizontal: GUTTER, backgroundColor: '$primaryColor' },
 });

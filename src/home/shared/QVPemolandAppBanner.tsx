@@ -6,7 +6,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
-import { hasLostLast } from '#/pregnancy/shared/isPregnant';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -14,9 +13,9 @@ import { SectionTitle } from './SectionTitle';
 
 type Props = { source?: string; showTitle?: boolean };
 
-/** Invites the member to install the pregnancy edition, which speaks Arabic only, but nobody who has lost a child. */
+/** Invites the member to install the pregnancy edition, which speaks Arabic only. */
 export function QVPemolandAppBanner({ source = '', showTitle }: Props) {
-  if (!isRTL() || hasLostLast()) return null;
+  if (!isRTL()) return null;
   const openStoreApp = () => {
     trackEvent('Download Maternity App Clicked', { page: source });
     openWebAddress(Constants.PREGNANCY_STORE_LINK);

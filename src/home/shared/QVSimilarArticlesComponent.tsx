@@ -8,7 +8,6 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
-import { isSpared } from '#/pregnancy/shared/isPregnant';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { useReply } from '#/ui/hooks/useReply';
 import { ArticleRow } from './ArticleRow';
@@ -22,6 +21,7 @@ type Props = {
     keyword?: string;
     'per-page'?: number;
     sub_category_id?: number | string | number[];
+    skip_id?: number | string;
   };
   /** With a tag, the week's articles take the place of the search. Another week loads again. */
   pregnancyWeek?: { pregnancyWeekTags?: { tag_id: number }[] } | null;
@@ -43,16 +43,18 @@ export function QVSimilarArticlesComponent(props: Props) {
   const { data } = useReply(() => findArticles(props), weekTag(props));
   // Drawn in slices: the member is reading something else meanwhile.
   const articles = useDeferredValue(data);
-  if (!articles?.length || isSpared(props.params?.sub_category_id)) return null;
+  if (!articles?.length) return null;
 
   const showsAd = isPregnancyApp() && props.showMPU && !waitingRoomDesign;
   const isRuled = waitingRoomDesign && !isPregnancyApp();
 
-  const open = ({ article_id, image_url, subCategory }: ContentItem) => {
+  const open = ({ article_id, date_added, image_url, subCategory }: ContentItem) => {
     trackEvent('Waiting Room Article Clicked');
     pushScreen('QVArticleDetailsVC', {
+      waitingRoomDesign,
       contentType: 'article',
       contentId: article_id,
+      dateAdded: date_added,
       image: image_url,
       categoryName: subCategory?.name_ar,
       categoryId: subCategory?.id,
@@ -86,16 +88,17 @@ const weekTag = ({ pregnancyWeek }: Props) => pregnancyWeek?.pregnancyWeekTags?.
 
 function findArticles(props: Props) {
   const { params = {}, skip_id, waitingRoomDesign } = props;
+  const skipped = skip_id === undefined ? {} : { skip_id };
   const tag_id = weekTag(props);
   if (tag_id !== undefined) {
-    return getArticles({ expand: 'articleTags,subCategory', filter: { tag_id }, 'per-page': 6, skip_id });
+    return getArticles({ expand: 'articleTags,subCategory', filter: { tag_id }, 'per-page': 6, ...skipped });
   }
   const { keyword, ...others } = params;
   return getArticleSearch({
     ...(keyword ? { ...others, q: keyword, 'per-page': params['per-page'] ?? 5 } : params),
     elastic: true,
     ...(waitingRoomDesign && { 'per-page': 3 }),
-    skip_id,
+    ...skipped,
   });
 }
 

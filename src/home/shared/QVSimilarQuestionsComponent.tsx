@@ -4,7 +4,6 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { getlatestQuestions } from '#/core/endpoints/questions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSpared } from '#/pregnancy/shared/isPregnant';
 import { useReply } from '#/ui/hooks/useReply';
 import { useSteps } from '#/ui/hooks/useSteps';
 import { QVContentQuestion } from './QVContentQuestion';
@@ -32,7 +31,7 @@ export function QVSimilarQuestionsComponent({
   // All cards at once would hold up the page that the member is reading.
   const steps = useSteps(Math.ceil(data.length / ROWS_A_STEP), 0);
   const questions = data.slice(0, steps * ROWS_A_STEP);
-  if (questions.length === 0 || isSpared(params.sub_category_id)) return null;
+  if (questions.length === 0) return null;
 
   return (
     <View style={[styles.list, style]}>

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 
 import { Constants } from '#/core/settings/constants';
-import { openScreens, pass, signIn, speak, startWith, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, speak, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, show, showScreen } from '#/testing/screen';
 import { QVSimilarArticlesComponent } from './QVSimilarArticlesComponent';
@@ -33,21 +33,6 @@ test.each<[ComponentProps<typeof QVSimilarArticlesComponent>, string, object]>([
   expect(network.sent(`GET ${path}`)).toEqual([query]);
   expect(screen.getByText('The flu')).toBeTruthy();
 });
-
-test.each([
-  [17, { miscarriage: 1 as const }, 0],
-  [58, { miscarriage: 1 as const }, 1],
-  [17, null, 1],
-])(
-  'of topic %i, for whom the last pregnancy ended with %j',
-  async (sub_category_id, lastPregnancy, shown) => {
-    await signIn({ gender: 'female' });
-    startWith({ pregnancy: null, lastPregnancy });
-    network.answer('GET articles/search', [{ article_id: 1, title: 'Your second trimester' }]);
-    await show(<QVSimilarArticlesComponent params={{ sub_category_id }} />);
-    expect(screen.queryAllByText('Your second trimester')).toHaveLength(shown);
-  },
-);
 
 const Page = () => <QVSimilarQuestionsComponent params={{ keywords: 'flu' }} />;
 

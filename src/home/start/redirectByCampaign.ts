@@ -1,6 +1,5 @@
 import { navigate } from '#/core/navigation';
 import type { PlainRouteName } from '#/core/routes';
-import { isPregnancyApp } from '#/core/settings/edition';
 
 const screens = new Map<string, PlainRouteName>([
   ['subList', 'QVSubscriptionOverview'],
@@ -20,9 +19,7 @@ const contentTypes = ['article', 'video', 'news'] as const;
 export function redirectByCampaign(campaign: string): void {
   if (!campaign.includes('_')) return;
   const suffix = campaign.slice(campaign.lastIndexOf('_') + 1);
-  const isTool = suffix === 'pregnantCal' && !isPregnancyApp();
-  // Only the pregnancy edition has a home that shows what its calculator has found.
-  const screen = isTool ? 'QVPregnancyDueDateTool' : screens.get(suffix);
+  const screen = screens.get(suffix);
   if (screen) {
     navigate(screen);
     if (suffix === 'coupon') navigate('QVCouponView');

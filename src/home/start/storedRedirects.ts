@@ -1,6 +1,6 @@
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import type { MediumButton } from '#/consultation/shared/offeredMediums';
-import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { navigate } from '#/core/navigation';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -36,7 +36,7 @@ export function openFollowUp(stored: string): void {
 
 export function openSubscription(address: string): void {
   if (Constants.hashRedirectPending) return;
-  upward.handleOpenSubscription(currentMember() !== null, address);
+  upward.handleOpenSubscription(currentMember() !== null, address, () => keyValue.remove(SUBSCRIPTION));
 }
 
 /** Begins by the link's medium, with its question. Where that medium is not open, the member chooses one. */
@@ -48,7 +48,7 @@ export function openConsultation(stored: string, mediums: MediumButton[]): void 
     QVActionSheet.hide();
     askDoctor(open.type, questionBody);
   } else {
-    askDoctorAbout(questionBody);
+    showConsultationMediums();
   }
   keyValue.remove(CONSULTATION);
 }

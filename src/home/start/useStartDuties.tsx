@@ -10,30 +10,26 @@ import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { upward } from '#/core/upward';
-import { isoDay } from '#/core/utils/dates';
 import { laterParts } from '#/home/screen/laterParts';
-import { recallConfirmed } from '#/home/shared/confirmed';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
 import { finishDeletions } from '#/phr/shared/deletePerson';
-import { storage } from '#/platform/storage/fastStore';
 import { engagement } from '#/platform/vendors/engagement';
-import { recallCancelling } from '#/subscriptions/shared/cancelling';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
-import { recallPayment } from '#/subscriptions/shared/recallPayment';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { redirectByCampaign } from './redirectByCampaign';
 import { openConsultation, openFollowUp, openSubscription, readRedirects } from './storedRedirects';
 
-/** The day on which the member was told last that their card has not paid. */
-const TOLD = 'suspendedTold';
 const REDIRECTS_AFTER_MS = 2000;
-const UNFINISHED_AFTER_MS = 3000;
+const DELETIONS_AFTER_MS = 3000;
 const SUSPENDED_AFTER_MS = 5000;
 const MESSAGES_AFTER_MS = 10_000;
 
-/** Each time that the tabs are made, links are followed, and what was broken off is finished or told of. */
+/**
+ * What is done each time that the tabs are made: links are followed, a card that has not paid is told of, and a deletion
+ * that was broken off is finished.
+ */
 export function useStartDuties(navigation: Navigation): void {
   const hasScreens = useTinyStore(laterParts) !== undefined;
   useStoredRedirects(hasScreens);
@@ -49,13 +45,10 @@ export function useStartDuties(navigation: Navigation): void {
 
   // The navigator opens nothing before its first screen stands.
   useAfter(0, followPartnerCampaign, hasScreens);
-  useAfter(UNFINISHED_AFTER_MS, finishDeletions);
+  useAfter(DELETIONS_AFTER_MS, finishDeletions);
   useAfter(SUSPENDED_AFTER_MS, async () => {
     if (await whenFree(() => isSuspendedCard(currentMember()?.subscription))) showSuspendedOnce();
   });
-  useAfter(UNFINISHED_AFTER_MS, recallConfirmed);
-  useAfter(UNFINISHED_AFTER_MS, recallCancelling);
-  useAfter(UNFINISHED_AFTER_MS, recallPayment);
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
 }
 
@@ -98,10 +91,8 @@ function followPartnerCampaign(): void {
 }
 
 function showSuspendedOnce(): void {
-  // Who waits for a new card can do nothing about it for days.
-  if (Constants.suspendedAlertShow || storage.getString(TOLD) === isoDay()) return;
+  if (Constants.suspendedAlertShow) return;
   Constants.suspendedAlertShow = true;
-  storage.set(TOLD, isoDay());
   const updateCard = () => pushScreen('QVCreditCardPayment', { updatePaymentInfo: true });
   QVActionSheet.show({
     priority: 1,

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import type { PreparedPayment } from '#/core/records/payments';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
 import { mayPay } from '#/payments/dispatch/mayPay';
 import { goHome } from '#/subscriptions/shared/goHome';
-import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
@@ -17,11 +17,10 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { type BillParams, hasManyBills, keepBill } from '../shared/openBill';
+import { keepBill } from '../shared/openBill';
 import { BillFrame, BillSteps } from './BillFrame';
-import { type AliasFault, type AliasType, aliasOf, faultOfAlias } from './cliqAlias';
+import { type AliasFault, type AliasType, faultOfAlias } from './cliqAlias';
 import { createPayment } from './createPayment';
 import { NickNamePicker } from './NickNamePicker';
 import { PlanCard } from './PlanCard';
@@ -30,17 +29,14 @@ import { useBillStatus } from './useBillStatus';
 const STEPS = [0, 1, 2, 3] as const;
 
 /** Sends a payment request to the member's CliQ account, where they accept it. */
-export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
-  const { plan, reference: sent, news = {} } = route.params;
+export function QVCliq({ navigation, route }: ScreenProps<{ plan: PlanPaymentOption }>) {
+  const { plan } = route.params;
   const [type, setType] = useState<AliasType>('cliqNickName');
-  const [typed, setTyped] = useState('');
-  const isPhone = type === 'typePhone';
-  const alias = aliasOf(type, typed);
+  const [alias, setAlias] = useState('');
   const [fault, setFault] = useState<AliasFault | 'refused'>();
-  const [bill, setBill] = useState<PreparedPayment | undefined>(sent === undefined ? undefined : news);
+  const [bill, setBill] = useState<PreparedPayment>();
   useBillStatus(navigation, 'Cliq', bill);
   useShownPrices(navigation, Boolean(bill));
-  const isOneOfMany = useAppSelector(hasManyBills);
 
   const [send, isSending] = useAction(async () => {
     const found = faultOfAlias(type, alias);
@@ -49,8 +45,7 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
     if (found || !(await mayPay({ plan, navigation }))) return;
     const response = await createPayment(plan, { alias });
     if (response.code === 200) {
-      const reference = response.data?.qvo_efawateercom_request_initiation_id ?? '';
-      keepBill({ screen: 'QVCliq', plan, reference, news: response.data });
+      keepBill(response.data?.qvo_efawateercom_request_initiation_id ?? '');
       return setBill(response.data ?? {});
     }
     setFault('refused');
@@ -68,18 +63,13 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
           <Text accessibilityRole="header" style={styles.heading}>
             {t('cliqPaymentStepsHeader')}
           </Text>
-          <Text style={styles.open}>{t('openBillTitle', leftToRight(moneyText(firstPrice(plan))))}</Text>
-          {isOneOfMany && <Text style={styles.open}>{t('onlyOneBill')}</Text>}
         </View>
-        {/* The first one is done. Their texts have numbers. */}
-        <BillSteps
-          title={t('cliqTransactionStepsTitle')}
-          steps={steps.slice(1).map((step, place) => step.replace(/^\d+/, `${place + 1}`))}
-        />
+        <BillSteps title={t('cliqTransactionStepsTitle')} steps={steps} />
       </BillFrame>
     );
   }
 
+  const isPhone = type === 'typePhone';
   const Hint = fault ? AnnouncedText : Text;
   const aliasLabel = t(isPhone ? 'typePhone' : 'cliqChooseTypeNameHint');
   return (
@@ -105,10 +95,7 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
         accessibilityLabel={aliasLabel}
         keyboardType={isPhone ? 'phone-pad' : 'default'}
         autoCorrect={false}
-        onChange={(text) => {
-          setTyped(String(text));
-          setFault(undefined);
-        }}
+        onChange={(text) => setAlias(arabicNum(String(text)))}
         onSubmitEditing={send}
         inputStyle={[styles.input, fault && styles.wrongInput]}
       />
@@ -127,7 +114,6 @@ export function QVCliq({ navigation, route }: ScreenProps<BillParams>) {
 const styles = createStyles({
   sent: { alignItems: 'center', gap: 16, paddingVertical: 24 },
   tick: { width: 96, height: 96 },
-  open: { fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   heading: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32, textAlign: 'center' },
   input: {
     minHeight: 52,

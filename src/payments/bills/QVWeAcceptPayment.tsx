@@ -1,30 +1,29 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { PreparedPayment } from '#/core/records/payments';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
-import { expectPayment } from '#/subscriptions/shared/earlierPayment';
 import { hasAccess } from '#/subscriptions/shared/hasAccess';
-import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { type BillParams, howToPay } from '../shared/openBill';
-import { billFor } from './createPayment';
+import { createPayment } from './createPayment';
 import { PlanCard } from './PlanCard';
 import { Reference } from './Reference';
 
-type Params = BillParams & {
+type Params = {
+  plan: PlanPaymentOption;
   /** On Fawry's page the member has chosen to pay by a reference, so that page must not come again. */
   wantsReference?: boolean;
 };
@@ -48,25 +47,25 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
 
   const saveDetails = async () => {
     const names = nameFields.current?.names();
-    if (!emailField.current?.validate() || !names) return;
-    const email = typedEmail(emailField.current.value());
-    const response = await updateMemberInfo({ ...names, ...(email && { email }) }, member?.userId);
+    const isEmailSound = !isFawry || emailField.current?.validate();
+    if (!names || !isEmailSound) return;
+    const response = await updateMemberInfo({ ...names, email: emailField.current?.value() }, member?.userId);
     if (response.code !== 200) return showAllResponseMessage(response);
     setIsProfileComplete(true);
     readMember();
   };
 
-  usePaidElsewhere(navigation, () =>
-    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true }),
-  );
   const checkPayment = async () => {
-    if ((await hasAccess()) || !navigation.isFocused()) return;
-    expectPayment(true);
-    // Some press it before they have been at the shop, and the money arrives later than its customer.
-    QVAlert.show({
-      title: t('we_accept_failed_title'),
-      body: `${howToPay(plan)}\n\n${t('billPaidAlready')}`,
-    });
+    const hasArrived = await hasAccess();
+    if (!navigation.isFocused()) return;
+    if (hasArrived === undefined) {
+      return QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });
+    }
+    if (hasArrived) {
+      return navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true });
+    }
+    const body = t(isFawry ? 'fawry_code_description' : 'we_accept_code_description');
+    QVAlert.show({ title: t('we_accept_failed_title'), body });
   };
 
   const [saveData, isBusy] = useAction(isProfileComplete ? checkPayment : saveDetails);
@@ -79,12 +78,11 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
       <QVTextField
         ref={emailField}
         placeholder={t('email')}
-        upperPlaceHolder={`${t('email')} ${t('optional')}`}
         defaultValue={member?.email ?? ''}
         keyboardType="email-address"
         autoComplete="email"
         disabled={isProfileComplete}
-        regex={[{ regex: `^$|${EMAIL}`, msg: t('emailValidationError') }]}
+        regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
         onBlurValidate={false}
       />
       <QVButton
@@ -117,15 +115,14 @@ function PaymentCode({ navigation, route }: ScreenProps<Params>) {
     });
   };
 
-  const { data, isLoading, reload } = useReply(() => billFor(route.params), plan.qvo_subscription_plan_id, {
+  const { data, isLoading, reload } = useReply(() => createPayment(plan), plan.qvo_subscription_plan_id, {
     onData: openFawryPage,
     onFailure: showAllResponseMessage,
     isAskedByHand: true,
   });
   const paymentCode = isFawry ? data?.reference_number : data?.payment?.bill_reference;
-  const written = data && !hasPage(data) ? paymentCode : undefined;
-  const bill = { screen: 'QVWeAcceptPayment', plan, reference: route.params.reference ?? written } as const;
-  return <Reference bill={bill} howToPay={howToPay(plan)} isLoading={isLoading} onRetry={reload} />;
+  const shown = data && !hasPage(data) ? paymentCode : undefined;
+  return <Reference reference={shown} isLoading={isLoading} onRetry={reload} />;
 }
 
 const styles = createStyles({

@@ -1,10 +1,10 @@
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import type { BillParams } from '../shared/openBill';
 import { BillFrame, BillSteps } from './BillFrame';
-import { billFor } from './createPayment';
+import { createPayment } from './createPayment';
 import { PlanCard } from './PlanCard';
 import { Reference } from './Reference';
 import { useBillStatus } from './useBillStatus';
@@ -12,14 +12,14 @@ import { useBillStatus } from './useBillStatus';
 const STEPS = [1, 2, 3, 4, 5, 6, 7, 8, 9] as const;
 
 /** A bill that is paid by its number, in a bank's app or at an office. */
-export function QVeFawateercomPayment({ navigation, route }: ScreenProps<BillParams>) {
+export function QVeFawateercomPayment({ navigation, route }: ScreenProps<{ plan: PlanPaymentOption }>) {
   const { plan } = route.params;
-  const bill = useReply(() => billFor(route.params), plan.qvo_subscription_plan_id, {
+  const bill = useReply(() => createPayment(plan), plan.qvo_subscription_plan_id, {
     onFailure: showAllResponseMessage,
     isAskedByHand: true,
   });
   useBillStatus(navigation, 'eFawateercom', bill.data);
-  const reference = route.params.reference ?? bill.data?.qvo_efawateercom_request_initiation_id;
+  const reference = bill.data?.qvo_efawateercom_request_initiation_id;
 
   return (
     <BillFrame title={t('24hours')}>
@@ -28,11 +28,7 @@ export function QVeFawateercomPayment({ navigation, route }: ScreenProps<BillPar
         title={t('toEnableService')}
         steps={STEPS.map((step) => t(`efawaterkomSteps${step}`, reference))}
       />
-      <Reference
-        bill={{ screen: 'QVeFawateercomPayment', plan, reference, news: bill.data }}
-        isLoading={bill.isLoading}
-        onRetry={bill.reload}
-      />
+      <Reference reference={reference} isLoading={bill.isLoading} onRetry={bill.reload} />
     </BillFrame>
   );
 }

@@ -1,7 +1,6 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { copyText } from '#/platform/clipboard';
@@ -11,38 +10,26 @@ import { showToast } from '#/ui/overlays/toast';
 import { Waiting } from '#/ui/status/Waiting';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { type Bill, hasManyBills, keepBill } from '../shared/openBill';
+import { keepBill } from '../shared/openBill';
 
-type Props = {
-  /** Without a reference while it is being written. */
-  bill: Bill;
-  /** Where no steps have said it. */
-  howToPay?: string;
-  isLoading: boolean;
-  onRetry: () => void;
-};
+type Props = { reference?: string | number; isLoading: boolean; onRetry: () => void };
 
 /** The number under which a bill is paid, or another try at getting one. */
-export function Reference({ bill, howToPay, isLoading, onRetry }: Props) {
-  const { reference } = bill;
+export function Reference({ reference, isLoading, onRetry }: Props) {
   const caption = t('referenceNumberEfawaterkom', '').trim();
   const copy = async () => {
     if (await copyText(String(reference))) showToast(t('referenceCopied'));
   };
-  const isOneOfMany = useAppSelector(hasManyBills);
-  const keep = useEffectEvent(() => keepBill(bill));
   useEffect(() => {
-    if (reference) keep();
+    if (reference) keepBill(reference);
   }, [reference]);
-  // Digit by digit: a voice would read millions, and it is written down for the payment office.
-  const spelled = [...String(reference ?? '')].join(' ');
-  useAnnouncement(reference ? `${caption} ${spelled}` : '');
+  useAnnouncement(reference ? `${caption} ${reference}` : '');
   return (
     <View style={styles.box}>
       <Text style={styles.caption}>{caption}</Text>
       {reference ? (
         <View style={styles.row}>
-          <Text testID="paymentCode" accessibilityLabel={spelled} selectable style={styles.number}>
+          <Text testID="paymentCode" selectable style={styles.number}>
             {reference}
           </Text>
           <IconButton
@@ -56,11 +43,6 @@ export function Reference({ bill, howToPay, isLoading, onRetry }: Props) {
         <Waiting style={styles.row} />
       ) : (
         <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
-      )}
-      {howToPay && <Text style={styles.note}>{howToPay}</Text>}
-      {reference && isOneOfMany && <Text style={styles.note}>{t('onlyOneBill')}</Text>}
-      {reference && (
-        <Text style={styles.note}>{t('billIsKept', t('profileViewPaymentAndSubscription'))}</Text>
       )}
     </View>
   );
@@ -78,7 +60,6 @@ const styles = createStyles({
     backgroundColor: '$tagBackground',
   },
   caption: { color: '$gray2', fontSize: '$13n' },
-  note: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 4 },
   number: { fontFamily: '$fontBoldNew', fontSize: '$24n', letterSpacing: 1 },
 });

@@ -1,17 +1,9 @@
-import { arabicNum, digitsOf } from '#/core/utils/numbers';
-
 /** Whose account pays: each type is also the key of its name. */
 export const ALIAS_TYPES = ['cliqNickName', 'typePhone'] as const;
 export type AliasType = (typeof ALIAS_TYPES)[number];
 
 const JORDANIAN_MOBILE = /^009627[789]/;
 const SHORTEST = 4;
-
-/** People write their number as they dial it, and a phone's keyboard adds a blank to a word. */
-export const aliasOf = (type: AliasType, typed: string): string =>
-  type === 'typePhone'
-    ? digitsOf(typed).replace(/^(\+962|962|0)?(?=7\d{8}$)/, '00962')
-    : arabicNum(typed).trim();
 
 export type AliasFault = 'noJordanianMobile' | 'tooShort';
 

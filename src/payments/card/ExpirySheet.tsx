@@ -30,9 +30,7 @@ export function ExpirySheet({ today, selection, onTurn, onDone }: Props) {
 
   return (
     <View style={styles.panel}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {t('creditCardExpDate')}
-      </Text>
+      <Text style={styles.title}>{t('creditCardExpDate')}</Text>
       <View style={styles.wheels}>
         {wheels.map(({ name, label, values }) => (
           <WheelPicker

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { Text } from '#/ui/text/Text';
 import { CardField } from './CardField';
 import { type Brand, brandOf, type CardData, LEAST_DIGITS, withoutBlanks } from './cardRules';
@@ -70,7 +70,8 @@ export function QVCreditCardInput({ ref, sentCards }: Props) {
         </Text>
       </View>
       <View style={styles.row}>
-        <RowFromLeft style={[styles.date, styles.expiry]}>
+        {/* As it is printed on a card, in both languages. */}
+        <View style={[styles.date, styles.expiry, { flexDirection: isRTL() ? 'row-reverse' : 'row' }]}>
           <ShortField
             ref={fields.month}
             placeholder="MM"
@@ -85,11 +86,10 @@ export function QVCreditCardInput({ ref, sentCards }: Props) {
             ref={fields.year}
             placeholder="YY"
             caption={t('year')}
-            // Of "2029" two digits would be left that say 2020.
-            maxLength={4}
+            maxLength={2}
             onChange={take('year')}
           />
-        </RowFromLeft>
+        </View>
         <View style={[styles.date, styles.cvv]}>
           <ShortField
             // A refused card can be put right. Its code is for one payment only.

@@ -4,10 +4,8 @@ import { Keyboard, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isHeldUp, renews } from '#/subscriptions/shared/planRules';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -16,7 +14,6 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { PriceBand, RenewedPlan } from '../shared/PriceBand';
-import { payLabel } from '../shared/payLabel';
 import { CardField } from './CardField';
 import { CardPicture } from './CardPicture';
 import { type Brand, brandOf, CARD_NUMBER, type Expiry, inGroups, madaPrefixesOf } from './cardRules';
@@ -35,7 +32,6 @@ type Params = { plan?: PlanPaymentOption; updatePaymentInfo?: boolean };
 export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) {
   const { plan, updatePaymentInfo } = route.params ?? {};
   useShownPrices(navigation);
-  const subscription = useAppSelector(({ loggedUser }) => loggedUser?.subscription);
   const numberField = useRef<QVTextFieldHandle>(null);
   const holderField = useRef<QVTextFieldHandle>(null);
   const expiryField = useRef<QVTextFieldHandle>(null);
@@ -54,9 +50,6 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
 
   useEffect(() => void trackEvent('Payment Details Presented', { Source: '', Method: 'credit_card' }), []);
 
-  // A held plan is paid with the new card at once.
-  const due = isHeldUp(subscription) ? subscription?.subscriptionPlan : undefined;
-  const paid = plan ?? (due && { ...due, promotion: undefined });
   const madaPrefixes = madaPrefixesOf(plan);
   const expiryText = expiry ? `${expiry.year}/${expiry.month}` : '';
 
@@ -88,7 +81,7 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
     <View style={styles.screen}>
       <KeyboardScrollView>
         <View style={styles.content}>
-          {plan ? <PriceBand plan={plan} /> : due && <RenewedPlan />}
+          {plan ? <PriceBand plan={plan} /> : <RenewedPlan />}
           <CardPicture
             number={inGroups(cardNumber)}
             holder={holder}
@@ -157,16 +150,10 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
               </View>
             </View>
           </View>
-          {madaPrefixes && cardType && cardType !== 'MADA' && renews(plan) && (
+          {madaPrefixes && cardType && cardType !== 'MADA' && (
             <Text style={styles.note}>{t('unsubscribeLbl')}</Text>
           )}
-          {!expirePickerVisible && (
-            <QVButton
-              testID="card_continue"
-              label={paid ? payLabel(paid) : t('account_suspended_popup_update')}
-              onPress={submit}
-            />
-          )}
+          {!expirePickerVisible && <QVButton testID="card_continue" label={t('continue')} onPress={submit} />}
         </View>
       </KeyboardScrollView>
       <QVLoader visible={isBusy} />

@@ -3,9 +3,8 @@ import { act, screen } from '@testing-library/react-native';
 import { goBack } from '#/core/navigation';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { keepBill } from '#/payments/shared/openBill';
 import { keyValue } from '#/platform/storage/keyValue';
-import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { handOn, openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -23,14 +22,10 @@ type Params = Parameters<typeof QVCreditCardVariantB>[0]['route']['params'];
 
 async function pay(params: Params, number = '٤٢٤٢424242424242') {
   await showScreen(QVCreditCardVariantB, params);
-  const texts = { cardPimber: number, MM: '٧', YY: '٢٠٣١', CVV: '١٢٣' };
-  for (const [field, text] of Object.entries(texts)) {
-    const testID = `CreditCardInput_${field}`;
-    // A phone takes no more.
-    await fill(testID, text.slice(0, screen.getByTestId(testID).props.maxLength));
-  }
+  const typed = { cardPimber: number, MM: '٧', YY: '٣١', CVV: '١٢٣' };
+  for (const [field, text] of Object.entries(typed)) await fill(`CreditCardInput_${field}`, text);
   await press('card_consent');
-  await press('btn_card_subscribe');
+  await press('Subscribe Now');
 }
 
 const typed = (field: string) =>
@@ -54,7 +49,7 @@ test('each field of the card says by its name what it lacks, and nothing is sent
   const typed = { cardPimber: '1234 5678 90', YY: '31', CVV: '1' };
   for (const [field, text] of Object.entries(typed)) await fill(`CreditCardInput_${field}`, text);
   await press('card_consent');
-  await press('btn_card_subscribe');
+  await press('Subscribe Now');
   expect(screen.getAllByRole('alert').map(({ props }) => props.accessibilityLabel)).toEqual([
     'Card Number: please enter a correct value',
     'Month: This field is required',
@@ -81,22 +76,8 @@ test('the processor gets the card in Latin digits, the service its token, and on
     name: 'QV3DSecurePaymentVC',
     params: { planId: 42, upgradeSubscription: 1 },
   });
-  expect(['cardPimber', 'MM', 'YY', 'CVV'].map(typed)).toEqual(['٤٢٤٢424242424242', '٧', '٢٠٣١', '']);
+  expect(['cardPimber', 'MM', 'YY', 'CVV'].map(typed)).toEqual(['٤٢٤٢424242424242', '٧', '٣١', '']);
 });
-
-test.each([
-  ['renews all the same is replaced', true, 1],
-  ['was cancelled is not', false, undefined],
-])(
-  'a plan by card that is used up and %s by the next one',
-  async (_, canUnsubscribe, upgrade_subscription) => {
-    const subscriptionPlan = { auto_renew: true, paymentType: { payment_type_id: 11 } };
-    await signIn({ subscription: { qvo_subscription_status_id: 6, canUnsubscribe, subscriptionPlan } });
-    await pay({ item });
-    const sent = network.sent(PREPARE).map((order) => Object(order).upgrade_subscription);
-    expect([alertText(), sent]).toEqual([undefined, [upgrade_subscription]]);
-  },
-);
 
 test.each([
   ['Continue', 1],
@@ -109,19 +90,6 @@ test.each([
   await press(answer);
   await pass();
   expect(network.sent(PROCESS)).toHaveLength(times);
-});
-
-test('a coupon that has run out since its price was shown is told of, and the next try asks for the full price', async () => {
-  Constants.couponCode = 'HALF';
-  const refusal = status(422, [{ message: 'This coupon is over' }]);
-  network.answer(PLANS, refusal, [planOf(42, 11)]);
-  network.answer(PREPARE, refusal, { qvo_checkout_checkout_request_initiation_id: 5 });
-  network.answer('GET subscriptions/validate-coupon', refusal);
-  await pay({ item: { ...item, discounted_price: 4.5 } });
-  expect(alertText()).toBe('This coupon is over');
-  await press('OK');
-  await press('btn_card_subscribe');
-  expect([alertText(), network.sent(PROCESS)]).toEqual([expect.stringContaining('9 JOD'), []]);
 });
 
 test('a plan that has come from another phone while the form was open is not bought again', async () => {
@@ -170,30 +138,7 @@ test.each([
   await pressBack();
   await pass(2000);
   expect([network.sent(PROCESS).length, openScreens()]).toEqual([sent, []]);
-  // What was sent waits for the bank's page.
-  expect(screen.queryAllByText(/not confirmed yet/)).toHaveLength(sent);
 });
-
-test('a card that was charged at once shows, though the member has gone back meanwhile', async () => {
-  network.answer(PROCESS, after(2000, { redirectUrl: 'https://pay.test/done' }));
-  await pay({ item });
-  await pressBack();
-  expect(screen.getByText(/payment is being processed/)).toBeTruthy();
-  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
-  await pass(2000);
-  expect(store.getState().loggedUser?.canAccessService).toBe(true);
-});
-
-test.each([{ errors: { '*': 'No funds' } }, status(422, { errors: { '*': 'No funds' } })])(
-  'who has gone back hears that the card has not paid (%#)',
-  async (refusal) => {
-    network.answer(PROCESS, after(2000, refusal));
-    await pay({ item });
-    await pressBack();
-    await pass(2000);
-    expect(screen.getByText(/No funds/)).toBeTruthy();
-  },
-);
 
 test('an expired coupon is named, and not the card', async () => {
   network.answer(PREPARE, status(422, [{ message: 'This coupon has expired' }]));
@@ -213,10 +158,10 @@ test('a payment that went through after its page was left is not made again', as
   expect(alertText()).toMatch(/connection/i);
   await press('OK');
   network.answer('POST tokens', status(422, { error: 'Insufficient funds' }));
-  await press('btn_card_subscribe');
+  await press('Subscribe Now');
   expect(alertText()).toMatch(/not enough money/);
   await press('OK');
-  await press('btn_card_subscribe');
+  await press('Subscribe Now');
   expect([network.sent(PREPARE).length, openScreens()[1]]).toMatchObject([
     1,
     { name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } },
@@ -227,29 +172,6 @@ test('a plan that was paid on another phone meanwhile is not paid again', async 
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await pay({ item });
   expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
-});
-
-test.each<[string, () => void]>([
-  [
-    'Pay otherwise',
-    () => keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7 }),
-  ],
-  ['Continue', () => network.answer(PLANS, [planOf(42, 11, { price_local: 12 })])],
-  [
-    'Pay again',
-    () => {
-      rememberPayment(42);
-      expectPayment(true);
-    },
-  ],
-])('a plan that begins while its buyer thinks about "%s" is not paid again', async (answer, ask) => {
-  act(ask);
-  await pay({ item });
-  await pass(60_000);
-  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
-  await press(answer);
-  await pass();
-  expect([network.sent(PROCESS), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
 });
 
 test('a payment whose answer was lost holds up the next one, and is found when it has gone through', async () => {
@@ -265,10 +187,10 @@ test('a payment whose answer was lost holds up the next one, and is found when i
   await act(async () => goBack());
   await fill('CreditCardInput_cardPimber', '4242424242424242');
   for (const field of ['MM', 'YY', 'CVV']) await fill(`CreditCardInput_${field}`, '31');
-  await press('btn_card_subscribe');
+  await press('Subscribe Now');
   expect(alertText()).toMatch(/wait two minutes/);
   await press('OK');
-  await press('btn_card_subscribe');
+  await press('Subscribe Now');
   expect([network.sent(PREPARE).length, openScreens()[1]]).toMatchObject([
     1,
     { params: { isSuccess: true } },
@@ -284,21 +206,13 @@ test.each([PREPARE, PROCESS])('the next member is told nothing of a payment duri
 });
 
 test.each([
-  [{ discounted_price: 7.2 }, /^Total\W+7.2 JOD/, /^\W*7.2 JOD\W* now, \W*9 JOD\W* from \W*27-02-2030/],
-  [{ promotion: { number_of_days: 7 } }, /^Total\W+0 JOD/, /^Free now, then \W*9 JOD.* from \W*04-02-2030/],
+  [{ discounted_price: 7.2 }, 'Total  7.2 JOD', /^\W*7.2 JOD\W* now, \W*9 JOD\W* from \W*27-02-2030/],
+  [{ promotion: { number_of_days: 7 } }, 'Total  0 JOD', /^Free until \W*04-02-2030\W*, then \W*9 JOD/],
 ])('with %j the form says what is charged now, and what after that', async (fields, total, next) => {
   jest.setSystemTime(new Date(2030, 0, 28));
   await showScreen(QVCreditCardVariantB, { item: { ...item, ...fields } });
   expect(screen.getByText(total)).toBeTruthy();
   expect(screen.getByText(next)).toBeTruthy();
-});
-
-test.each([
-  ['recurring', 1],
-  ['once', 0],
-])('a plan of type %s promises %i times that its renewal can be stopped', async (type, times) => {
-  await showScreen(QVCreditCardVariantB, { item: { ...item, type } });
-  expect(screen.queryAllByText(/stop the renewal/)).toHaveLength(times);
 });
 
 test.each([
@@ -316,24 +230,6 @@ test.each([
     expect(alertText()).toBe('Not saved');
   },
 );
-
-test.each([
-  ['has failed to pay is charged at once', 4, 1, { payment_type_id: 11 }],
-  ['has failed to pay, for a plan that names no way to pay, is charged too', 4, 1, undefined],
-  ['is about to end is charged on its day', 1, 0, { payment_type_id: 11 }],
-])('a new card for one that %s', async (_, qvo_subscription_status_id, times, paymentType) => {
-  const subscriptionPlan = { paymentType };
-  await signIn({ subscription: { qvo_subscription_status_id, subscriptionPlan } });
-  await keyValue.set('CHECKOUT_SDK_KEYS', '{"prod":"kept","stg":"kept"}');
-  network.answer('PUT subscriptions/update-card', {});
-  network.answer('PUT subscriptions/renew', {});
-  await pay({ updatePaymentInfo: true });
-  await pass();
-  expect(network.sent('PUT subscriptions/update-card')).toEqual([{ token: 'tok' }]);
-  expect(network.sent('PUT subscriptions/renew')).toHaveLength(times);
-  // An old one may be kept beside it.
-  expect(alertText()).toMatch(/the card that ends in 4242/);
-});
 
 test('a new card that is refused is no success for a member who still has access', async () => {
   const member = { canAccessService: true, subscription: { qvo_subscription_plan_id: 3 } };

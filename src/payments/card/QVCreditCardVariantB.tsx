@@ -8,7 +8,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
-import { renews } from '#/subscriptions/shared/planRules';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -18,7 +17,6 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import type { Upgrade } from '../dispatch/paymentContext';
 import { PriceBand } from '../shared/PriceBand';
-import { payLabel } from '../shared/payLabel';
 import { QVCreditCardInput, type QVCreditCardInputHandle } from './QVCreditCardInput';
 import { useCardPayment } from './useCardPayment';
 
@@ -66,7 +64,7 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
           />
           <QVButton
             testID="card_subscribe"
-            label={payLabel(item ?? {})}
+            label={t('subscribeBtn')}
             disabled={!hasAgreed}
             onPress={nextStep}
           />
@@ -81,7 +79,7 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
               <QVImage key={brand} source={brand} style={styles.brand} />
             ))}
           </View>
-          {renews(item) && <Text style={styles.footnote}>{t('youCanCancelYourSubsc')}</Text>}
+          <Text style={styles.footnote}>{t('youCanCancelYourSubsc')}</Text>
         </View>
       </KeyboardScrollView>
       <QVLoader visible={isBusy} />

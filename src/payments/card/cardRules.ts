@@ -1,5 +1,5 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { digitsOf } from '#/core/utils/numbers';
+import { arabicNum } from '#/core/utils/numbers';
 
 /** A card as it was typed. */
 export type CardData = { cardNumber: string; month: string; year: string; cvv: string; holder?: string };
@@ -13,6 +13,8 @@ const YEARS_AHEAD = 20;
 
 /** Sixteen digits. After a correction in the middle, the typed blanks stand elsewhere than those that are shown. */
 export const CARD_NUMBER = /^[ -]*(\d[ -]*){16}$/;
+
+export const digitsOf = (typed: string): string => arabicNum(typed).replace(/[\s-]/g, '');
 
 const LONGEST = 16;
 
@@ -45,5 +47,4 @@ export const yearsFrom = (today: Date): string[] =>
 
 /** A card is good until the end of its month. */
 export const hasExpired = ({ year, month }: Expiry, today: Date): boolean =>
-  Number(year) < today.getFullYear() ||
-  (Number(year) === today.getFullYear() && Number(month) <= today.getMonth());
+  Number(year) === today.getFullYear() && Number(month) <= today.getMonth();

@@ -5,19 +5,17 @@ import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { t } from '#/core/text/translate';
-import { digitsOf } from '#/core/utils/numbers';
+import { t, textFor } from '#/core/text/translate';
 import { storedValue } from '#/core/utils/storedValue';
-import { isHeldUp } from '#/subscriptions/shared/planRules';
 import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { afterToken, type Purchase, showFailure } from '../dispatch/afterToken';
 import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { mayPay } from '../dispatch/mayPay';
-import { processorOrder } from '../dispatch/paymentContext';
-import { sayFailure } from '../shared/sayFailure';
-import type { CardData } from './cardRules';
+import { orderOf } from '../dispatch/paymentContext';
+import { textKeyOf } from '../pages/stopRules';
+import { type CardData, digitsOf } from './cardRules';
 
 /** The card processor's way of paying that is a typed card. */
 const TYPED_CARD = 1;
@@ -58,10 +56,10 @@ export async function payByCard(card: CardData, purchase: Purchase): Promise<Car
   }
   if (!token) {
     if (!updatePaymentInfo) return refuse(error);
-    showFailure(purchase, error);
+    showFailure(purchase, error && reasonText(error));
     return 'stays';
   }
-  if (updatePaymentInfo) return replaceCard(token, card, purchase);
+  if (updatePaymentInfo) return replaceCard(token, purchase);
 
   const processing = processCheckoutToken({
     cko_card_token: token,
@@ -71,9 +69,15 @@ export async function payByCard(card: CardData, purchase: Purchase): Promise<Car
   return 'sent';
 }
 
-async function openCheckout(purchase: Purchase): Promise<Checkout> {
-  if (purchase.plan) return prepare(processorOrder(purchase));
-  if (!purchase.updatePaymentInfo) return {};
+async function openCheckout({ plan, updatePaymentInfo, upgradeSubscription }: Purchase): Promise<Checkout> {
+  if (plan) {
+    return prepare({
+      ...orderOf(plan),
+      sub_payment_method_id: plan.qvo_checkout_payment_method_id,
+      upgrade_subscription: upgradeSubscription,
+    });
+  }
+  if (!updatePaymentInfo) return {};
   const key = await storedCheckoutKey();
   const planId = currentMember()?.subscription?.qvo_subscription_plan_id;
   if (key || !planId) return { key };
@@ -118,29 +122,23 @@ async function tokenise(typed: CardData, { plan }: Purchase, key: string, id: Ch
   });
 }
 
-async function replaceCard(
-  token: string,
-  { cardNumber }: CardData,
-  { navigation }: Purchase,
-): Promise<CardOutcome> {
+async function replaceCard(token: string, { navigation }: Purchase): Promise<CardOutcome> {
   const isSameMember = rememberMember();
   const update = await updateCardInfo({ token });
-  // A plan that runs is paid by the new card on its day.
-  const isDue = isSameMember() && isHeldUp(currentMember()?.subscription);
-  const response = update.code === 200 && isDue ? await renewOnce() : update;
+  const response = update.code === 200 && isSameMember() ? await renewOnce() : update;
   if (!isSameMember()) return 'stays';
   if (response.code !== 200) {
     showAllResponseMessage(response);
     return 'stays';
   }
-  showSuccessMessage(response, {
-    about: t('cardPaysNow', digitsOf(cardNumber).slice(-4)),
-    onClose: () => navigation.isFocused() && navigation.goBack(),
-  });
+  showSuccessMessage(response, { onClose: () => navigation.isFocused() && navigation.goBack() });
   return 'renewed';
 }
 
+/** Our text for the processor's error, or else its own words. */
+const reasonText = (error: string): string => textFor(textKeyOf(error), t(error));
+
 function refuse(error?: string): CardOutcome {
-  QVAlert.show({ title: sayFailure(error, 'payment_error_retry_again_later') });
+  QVAlert.show({ title: error ? reasonText(error) : t('payment_error_retry_again_later') });
   return 'stays';
 }

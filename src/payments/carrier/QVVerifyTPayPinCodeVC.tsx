@@ -1,8 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
-import { forgetCode, noteCode } from '#/account/shared/awaitedCode';
-import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { trackEvent } from '#/core/analytics';
 import {
   resend3ANetPinCode,
@@ -20,19 +17,16 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
-import { payLabel } from '#/payments/shared/payLabel';
 import { device } from '#/platform/device';
 import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
-import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { PriceBand } from '../shared/PriceBand';
-import { operatorRefusal } from './operatorRefusal';
 import { QVVerifyMobile } from './QVVerifyMobile';
 
 const RESEND_SECONDS = 120;
@@ -50,36 +44,13 @@ const outcome = ({ code }: ApiResponse) => ({
   Status: code === 200 ? 'Suceessed' : 'Failed',
 });
 
-type Params = {
-  plan: PlanPaymentOption;
-  operator?: PlanPaymentOption['operator'];
-  /** The app was closed over the message with the PIN: the seconds until another can be asked for. */
-  wait?: number;
-  /** It counts for the price, and is forgotten with the app. */
-  coupon?: string | null;
-};
+type Params = { plan: PlanPaymentOption; operator?: PlanPaymentOption['operator'] };
 
 /** Confirms a purchase from the phone's credit by the operator's PIN. */
 export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>) {
-  const { plan, operator, wait, coupon } = route.params;
+  const { plan, operator } = route.params;
   useShownPrices(navigation);
-  const member = useAppSelector((state) => state.loggedUser);
-
-  const expectPin = () => {
-    const params = { plan, operator, coupon: Constants.couponCode };
-    noteCode({ screen: 'QVVerifyTPayPinCodeVC', params, life: RESEND_SECONDS });
-  };
-  const begin = useEffectEvent(() => {
-    if (coupon) Constants.couponCode = coupon;
-    if (!wait) expectPin();
-  });
-  useEffect(() => {
-    begin();
-    return () => {
-      forgetCode();
-      if (coupon) Constants.couponCode = null;
-    };
-  }, [coupon]);
+  const phone = useAppSelector((state) => state.loggedUser?.phone);
 
   const verify = async (pin_code: string, onError: (message: string) => void) => {
     if (!(await agreesToPrice({ plan, navigation })) || !navigation.isFocused()) return;
@@ -92,17 +63,14 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
       }),
     );
     trackEvent('Payment PIN Submitted', outcome(response));
-    if (response.code !== 200) return onError(operatorRefusal(response) ?? getErrorMsg(response));
-    forgetCode();
+    if (response.code !== 200) return onError(getErrorMsg(response));
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'mobile_number', isSuccess: true });
   };
 
-  const [resend] = useAction(async (startWait: (seconds: number) => void) => {
+  const [resend] = useAction(async () => {
     const response = await (resendOf[plan.key ?? ''] ?? resendMobilePaymentContract)({});
     trackEvent('Payment PIN Requested', { ...outcome(response), 'Selected Operator': operator?.name });
-    if (response.code !== 200) return showAllResponseMessage(response);
-    expectPin();
-    startWait(RESEND_SECONDS);
+    if (response.code !== 200) showAllResponseMessage(response);
   });
 
   return (
@@ -118,12 +86,9 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
           </View>
         )}
         <QVVerifyMobile
-          mobile={member?.phone}
-          label={payLabel(plan)}
-          resendTime={wait ?? RESEND_SECONDS}
+          mobile={phone}
+          resendTime={RESEND_SECONDS}
           newSubscriptionFlow={Constants.NEW_SUBSCRIPTION_FLOW}
-          // The PIN went to the former one, whose operator may be another.
-          onChangeNumber={() => member && changeOwnPhone(member, () => closeScreen({ navigation, route }))}
           onVerifyPinCode={verify}
           onRequestPinCode={resend}
         />

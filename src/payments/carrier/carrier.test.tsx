@@ -1,15 +1,12 @@
 import { act, screen } from '@testing-library/react-native';
-import { goBackToCode } from '#/account/shared/awaitedCode';
+
 import { goBack, navigate } from '#/core/navigation';
-import type { ConsultationRequest } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
-import { storage } from '#/platform/storage/fastStore';
-import { earlierPayment, isPaymentOpen, unconfirmedSince } from '#/subscriptions/shared/earlierPayment';
-import { openScreens, pass, signIn, startWith } from '#/testing/app';
+import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -41,16 +38,14 @@ test.each([
   [{ short_code: '81', sub_keyword: 'SUB 7#&ط' }, 'sms:81?body=SUB%207%23%26%D8%B7'],
 ])('writes the SMS of %j', (sms, link) => expect(smsLink(sms)).toBe(link));
 
-test.each<[{ name: string }[] | undefined, ConsultationRequest, number]>([
-  [[{ name: 'GSM' }], {}, 1],
-  [[{ name: 'GSM' }], { id: 5, reached: 'sent' }, 0],
-  [[{ name: 'Chat' }], {}, 0],
-  [undefined, {}, 0],
+test.each([
+  ['GSM', 1],
+  ['Chat', 0],
 ])(
-  'a plan with %j says before it is bought by SMS whether it lacks the chat that was asked for: %j',
-  async (conferenceTypes, request, warnings) => {
-    startWith({ consultation: { medium: 'Chat', questionBody: 'A cough', ...request } });
-    const plan = optionOf('Idex', { sms: { short_code: '80' }, conferenceTypes });
+  'a plan with %s alone says before it is bought by SMS whether it lacks the chat',
+  async (name, warnings) => {
+    startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
+    const plan = optionOf('Idex', { sms: { short_code: '80' }, conferenceTypes: [{ name }] });
     await showScreen(SmsSubscriptionScreen, { plan });
     expect(screen.queryAllByText(/does not include text chat/)).toHaveLength(warnings);
   },
@@ -64,12 +59,12 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   await showScreen(QVVerifyTPayPinCodeVC, {
     plan: optionOf('Idex', { id: '22', qvo_subscription_plan_id: 43, promotion }),
   });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/0 +JOD.*Free now, .*9 JOD/);
-  await press('btn_ConfirmCode');
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/0 +JOD.*Free until .*9 JOD/);
+  await press('Confirm code');
   expect(screen.getByText('This field is required')).toBeTruthy();
 
-  await fill('pinCode', '\u200f١٢٣ ٤ ');
-  await press('btn_ConfirmCode');
+  await fill('pinCode', '١٢٣٤');
+  await press('Confirm code');
   await press('btn_ConfirmCode');
   await pass(1000);
   expect(network.sent('POST subscriptions')).toEqual([
@@ -78,60 +73,18 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   expect(screen.getByText('Wrong PIN')).toBeTruthy();
   expect(top()?.name).toBe('QVVerifyTPayPinCodeVC');
 
-  await press('btn_ConfirmCode');
+  await press('Confirm code');
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
-});
-
-test('who reads the PIN while the phone closes the app comes back to it, with the coupon', async () => {
-  Constants.couponCode = 'HEALTH20';
-  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
-  const left = storage.getString('awaitedCode') ?? '';
-  screen.unmount();
-  expect(storage.getString('awaitedCode')).toBeUndefined();
-
-  storage.set('awaitedCode', left);
-  Constants.couponCode = null;
-  await pass(50_000);
-  await showScreen(Plans, undefined, { QVVerifyTPayPinCodeVC });
-  act(goBackToCode);
-  await pass();
-  expect(screen.getByText(t('resendIn', 70))).toBeTruthy();
-  network.answer('POST subscriptions', {});
-  network.answer('GET members/current-info', { member_id: 7 });
-  await fill('pinCode', '1234');
-  await press('btn_ConfirmCode');
-  expect(network.sent('POST subscriptions')).toMatchObject([{ qvo_coupon_code: 'HEALTH20' }]);
-  // Paid: the next start asks for no PIN.
-  expect(storage.getString('awaitedCode')).toBeUndefined();
-});
-
-test('the operator says by itself why a PIN takes no money', async () => {
-  const data = { errorGroup: 'Insufficient_Funds', errorMask: 'Your credit is too small' };
-  network.answer('POST subscriptions', status(422, data));
-  network.answer('GET members/current-info', { member_id: 7 });
-  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
-  await fill('pinCode', '1234');
-  await press('btn_ConfirmCode');
-  expect(screen.getByText('Your credit is too small')).toBeTruthy();
 });
 
 test('whoever would be charged another price than the one that shows is asked before the PIN is sent', async () => {
   network.answer(PLANS, [optionOf('Idex', { price_local: 12 })]);
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
-  await press('btn_ConfirmCode');
-  expect(alertText()).toMatch(/It is now .12 JOD/);
+  await press('Confirm code');
+  expect(alertText()).toMatch(/It is now 12 JOD/);
   await press('Close');
   expect(network.sent('POST subscriptions')).toEqual([]);
-});
-
-test('who has another SIM by now changes the number beside the PIN, and orders anew for that one', async () => {
-  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex') });
-  await press('change_phone');
-  expect(openScreens().map(({ name }) => name)).toEqual(['QVVerifyTPayPinCodeVC', 'QVChangeMobile']);
-  const { onComplete }: { onComplete?: () => void } = openScreens().at(-1)?.params ?? {};
-  act(() => onComplete?.());
-  expect(openScreens().map(({ name }) => name)).toEqual(['QVChangeMobile']);
 });
 
 test('a PIN whose answer is lost may have paid, and counts once the subscription is seen', async () => {
@@ -140,9 +93,9 @@ test('a PIN whose answer is lost may have paid, and counts once the subscription
   network.answer('GET members/current-info', { member_id: 7 }, offline, paid);
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
-  await press('btn_ConfirmCode');
+  await press('Confirm code');
   expect(screen.getByText(/may have gone through/)).toBeTruthy();
-  await press('btn_ConfirmCode');
+  await press('Confirm code');
   expect(network.sent('POST subscriptions')).toHaveLength(1);
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
 });
@@ -190,37 +143,6 @@ test('the SMS sheet stays until the member has the plan, and then leads to the r
   expect(QVActionSheet.isShowing()).toBe(true);
   await comeBack();
   expect([top()?.name, QVActionSheet.isShowing()]).toEqual(['QVCompleteSubscriptionPopUp', false]);
-});
-
-test.each([
-  ['from whose SIM it has to come', '962790000001', 'Continue', 1],
-  ['that the account needs a number first', undefined, 'Enter your phone number', 0],
-])('who buys a plan by SMS in an account of the family reads %s', async (_, phone, button, messages) => {
-  const open = jest.spyOn(links, 'open').mockResolvedValue();
-  await signIn({ phone });
-  await showScreen(Plans);
-  await press('buy');
-  expect(screen.queryAllByText(/has to come from \W*\+962 790 000 001/)).toHaveLength(messages);
-  await press(button);
-  expect([open.mock.calls.length, top()?.name === 'QVChangeMobile']).toEqual([messages, messages === 0]);
-});
-
-test('who may not have sent the SMS is asked before they pay otherwise, until they say that they have not', async () => {
-  const open = jest.spyOn(links, 'open').mockResolvedValue();
-  network.answer('GET members/current-info', { member_id: 7 });
-  await showScreen(SmsSubscriptionScreen, { plan: bySms });
-  await press('Continue');
-  act(() => void earlierPayment());
-  await pass();
-  expect(alertText()).toMatch(/last payment is not confirmed yet/);
-  await press('alert_action_1');
-  await pass(1000);
-  expect(unconfirmedSince()).toBeDefined();
-  await press("I haven't sent it yet");
-  expect(unconfirmedSince()).toBeUndefined();
-  await pass(1000);
-  await press('Continue');
-  expect(open).toHaveBeenCalledTimes(2);
 });
 
 test('a plan that arrives by SMS while another screen lies above leads to the result afterwards', async () => {

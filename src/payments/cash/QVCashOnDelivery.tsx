@@ -3,20 +3,15 @@ import { trackEvent } from '#/core/analytics';
 import { preparePayment, updateMemberInfo } from '#/core/endpoints';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
-import { isRefusal } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { today } from '#/core/utils/days';
 import { agreesToPrice } from '#/payments/dispatch/agreesToPrice';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
-import { keepBill, servedUnpaidFrom } from '#/payments/shared/openBill';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { isRTL } from '#/platform/language';
 import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
-import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
@@ -27,8 +22,6 @@ import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { AnnouncedText } from '#/ui/text/announcements';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 const PAGE = { page: 'cash on delivery' };
@@ -49,10 +42,9 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const { plan, city, cityEn } = route.params;
   const member = useAppSelector((state) => state.loggedUser);
   const [asksForName] = useState(!member?.name);
-  const cityName = isRTL() ? city : cityEn;
   const { draft, change, drop } = useFormDraft('address', 'cash', { address: '' });
   const { address } = draft;
-  const [refusals, setRefusals] = useState(0);
+  const [isIncomplete, setIsIncomplete] = useState(false);
   const nameFields = useRef<NameFieldsHandle>(null);
 
   useLayoutEffect(
@@ -63,47 +55,30 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const showResult = () =>
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'cashOnDelivery', isSuccess: true });
 
-  const price = leftToRight(moneyText(firstPrice(plan ?? {})));
   const [order, isOrdering] = useAction(async () => {
     const known = { first_name: member?.first_name, last_name: member?.last_name };
     const names = address && city && cityEn && (asksForName ? nameFields.current?.names() : known);
-    setRefusals((last) => (names ? 0 : last + 1));
+    setIsIncomplete(!names);
     if (!names) return;
 
     const isSameMember = rememberMember();
-    const agreed = await agreesToPrice({ plan, navigation });
-    if (!agreed || !isSameMember()) return;
+    if (!(await agreesToPrice({ plan, navigation })) || !isSameMember()) return;
     const updated = await updateMemberInfo({ ...names, city }, member?.userId);
     if (updated.code !== 200) return showAllResponseMessage(updated);
     const qvo_subscription_plan_id = plan?.qvo_subscription_plan_id;
-    let isOrdered = false;
-    const response = await chargeOnce(qvo_subscription_plan_id, async () => {
-      isOrdered = true;
-      const reply = await preparePayment({ qvo_subscription_plan_id, city, address });
-      const servedUntil = servedUnpaidFrom(today());
-      // Also where the answer is lost: a plan that comes all the same is still to be paid.
-      const isTaken = isSameMember() && !isRefusal(reply.code) && !reply.data?.is_duplicate_request;
-      const isComing = reply.code === 200;
-      if (plan && isTaken)
-        keepBill({
-          plan: { ...plan, ...agreed },
-          address: listed([address, cityName ?? '']),
-          servedUntil,
-          isOrdered: isComing,
-        });
-      return reply;
-    });
+    const response = await chargeOnce(qvo_subscription_plan_id, () =>
+      preparePayment({ qvo_subscription_plan_id, city, address }),
+    );
     if (!isSameMember()) return;
     if (response.code !== 200) return showAllResponseMessage(response);
 
     drop();
-    // The plan has come another way, and no courier will.
-    if (!isOrdered) return showResult();
     trackEvent('address submitted', PAGE);
-    if (response.data?.is_duplicate_request) return tell(t('cashOnDmsg'), navigation.goBack);
-    tell(t('cashOnDeleverySuccessAlert', leftToRight(moneyText(firstPrice(agreed)))), showResult);
+    if (response.data?.is_duplicate_request) tell(t('cashOnDmsg'), navigation.goBack);
+    else tell(t('cashOnDeleverySuccessAlert'), showResult);
   });
 
+  const cityName = isRTL() ? city : cityEn;
   return (
     <KeyboardScrollView roomBelowField={100} style={styles.screen} contentContainerStyle={styles.page}>
       <PriceBand title={t('PaiementWhenRecieving')} plan={plan} />
@@ -127,14 +102,13 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         onChangeText={(text) => change({ address: text })}
         onFocus={() => trackEvent('address Presented', PAGE)}
       />
-      {refusals > 0 && (
-        <AnnouncedText time={refusals} accessibilityRole="alert" style={styles.error}>
+      {isIncomplete && (
+        <Text accessibilityRole="alert" style={styles.error}>
           {t('fillAllFieleds')}
-        </AnnouncedText>
+        </Text>
       )}
       <QVButton
-        testID="orderForCash"
-        label={t('orderForCash', price)}
+        label={t('we_accept_subscribe_now')}
         loading={isOrdering}
         onPress={order}
         containerStyle={styles.button}

@@ -1,5 +1,4 @@
 import { act, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -17,23 +16,19 @@ jest.mock('#/platform/vendors/wallets', () => ({ canMakeApplePayments: jest.fn()
 const PREPARE = 'POST subscriptions/prepare-payment';
 const card = optionOf('credit_card_checkout_1', { qvo_checkout_payment_method_id: 1 });
 const item = { plans: [card, optionOf('credit_card_checkout_3'), optionOf('paypal')], minimum: card };
-async function payWithSaved() {
-  await press('saved_card_5');
-  await press('Pay now');
-}
 const offered = () =>
   ['quick_pay', 'pay_by_card', 'other_methods', 'saved_card_5', 'add_card'].filter((id) =>
     screen.queryByTestId(id),
   );
 
 beforeEach(async () => {
-  await signIn({ phone: '962790000001' });
+  await signIn();
   network.answer('GET members/current-info', () => store.getState().loggedUser);
   network.answer('GET subscriptions/plans', []);
   jest.mocked(canMakeApplePayments).mockResolvedValue(true);
   network.answer('GET subscriptions/cards-list', [
     { qvo_checkout_details_id: 4 },
-    { qvo_checkout_details_id: 5, card_last_4_digits: '4242' },
+    { qvo_checkout_details_id: 5 },
   ]);
 });
 
@@ -41,62 +36,18 @@ test.each([
   { hasWallet: true, upgradeSubscription: undefined, ways: ['quick_pay', 'pay_by_card', 'other_methods'] },
   { hasWallet: false, upgradeSubscription: undefined, ways: ['pay_by_card', 'other_methods'] },
   { hasWallet: true, upgradeSubscription: 1 as const, ways: ['quick_pay', 'saved_card_5', 'add_card'] },
-])('names the sum and the account, and offers $ways', async ({ hasWallet, upgradeSubscription, ways }) => {
+])('names the sum, and offers $ways', async ({ hasWallet, upgradeSubscription, ways }) => {
   jest.mocked(canMakeApplePayments).mockResolvedValue(hasWallet);
   await showScreen(QVNewCreditCard, { item, upgradeSubscription });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD.*962\D*790\D*000\D*001/);
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD/);
   expect(offered()).toEqual(ways);
-});
-
-test('who comes back to it the next day reads when the next payment would come by then', async () => {
-  const listen = jest.spyOn(AppState, 'addEventListener');
-  const plan = { ...card, auto_renew: true, number_of_days: 30 };
-  jest.setSystemTime(new Date(2030, 2, 1, 21));
-  await showScreen(QVNewCreditCard, { item: { ...item, minimum: plan } });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/31-03-2030/);
-  jest.setSystemTime(new Date(2030, 2, 2, 8));
-  act(() => {
-    for (const [, comeBack] of listen.mock.calls) comeBack('active');
-  });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/01-04-2030/);
-});
-
-test('the dollars that a wallet takes are said beside it', async () => {
-  await showScreen(QVNewCreditCard, { item });
-  expect(screen.getByText('Charged here in dollars: 12.69')).toBeOnTheScreen();
-});
-
-test.each([{ promotion: { number_of_days: 7 } }, { discounted_price: 0 }])(
-  'what costs nothing today (%j) is not offered by a wallet, whose sheet would never open',
-  async (free) => {
-    const plans = item.plans.map((plan) => ({ ...plan, ...free }));
-    await showScreen(QVNewCreditCard, { item: { ...item, plans } });
-    expect(offered()).toEqual(['pay_by_card', 'other_methods']);
-  },
-);
-
-test.each([
-  [{ promotion: { number_of_days: 7 }, discounted_price: 7.2 }, true],
-  [{ promotion: { number_of_days: 7 } }, false],
-  [{ discounted_price: 7.2 }, false],
-])('with %j, is the coupon said to be lost? %s', async (fields, isSaid) => {
-  await showScreen(QVNewCreditCard, { item: { ...item, minimum: { ...card, ...fields } } });
-  expect(Boolean(screen.queryByText(/^Your coupon is used up/))).toBe(isSaid);
-});
-
-test('a saved card that was touched is not charged before the member has agreed to the sum', async () => {
-  await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await press('saved_card_5');
-  expect(alertText()).toMatch(/Pay .9 JOD. with the card that ends in 4242/);
-  await press('Back');
-  expect(network.sent(PREPARE)).toEqual([]);
 });
 
 test('a saved card pays with the coupon whose price was shown, and stays when nothing is prepared', async () => {
   Constants.couponCode = 'HALF';
   network.answer(PREPARE, status(500));
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await payWithSaved();
+  await press('saved_card_5');
   expect(network.sent(PREPARE)).toEqual([
     {
       qvo_subscription_plan_id: 42,
@@ -114,7 +65,7 @@ test('of several saved cards the chosen one is charged, and a new one for the sa
   network.answer('POST subscriptions/process-card-token', status(422));
   const plans = [optionOf('paypal', { qvo_subscription_plan_id: 41 }), card];
   await showScreen(QVNewCreditCard, { item: { plans, minimum: card }, upgradeSubscription: 1 });
-  await payWithSaved();
+  await press('saved_card_5');
   expect(network.sent(PREPARE)).toMatchObject([{ qvo_subscription_plan_id: 42 }]);
   expect(network.sent('POST subscriptions/process-card-token')).toEqual([
     { qvo_checkout_details_id: 5, qvo_checkout_checkout_request_initiation_id: 81 },
@@ -128,7 +79,7 @@ test('a saved card is not charged more than the price that shows without a word'
   network.answer(PREPARE, { qvo_checkout_checkout_request_initiation_id: 81 });
   network.answer('GET subscriptions/plans', [planOf(42, 11, { discounted_price: 12 })]);
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await payWithSaved();
+  await press('saved_card_5');
   expect(alertText()).toContain('12 JOD');
   await press('Close');
   expect(network.sent('POST subscriptions/process-card-token')).toEqual([]);
@@ -148,16 +99,15 @@ test('one who has paid for a plan can change it', async () => {
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true, subscription });
   network.answer(PREPARE, status(500));
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
-  await payWithSaved();
+  await press('saved_card_5');
   expect(network.sent(PREPARE)).toHaveLength(1);
 });
 
-test('a saved card is not charged when the family has paid while it was asked about', async () => {
+test('a saved card is not charged when the last payment has gone through', async () => {
   rememberPayment(42);
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
   await press('saved_card_5');
-  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
-  await press('Pay now');
   expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
 });
 
@@ -178,7 +128,7 @@ test('an upgrade shows its discounted price, and is not charged once the member 
   const minimum = { ...card, discounted_price: 7.2 };
   await showScreen(QVNewCreditCard, { item: { ...item, minimum }, upgradeSubscription: 1 });
   expect(screen.getByTestId('price_band')).toHaveTextContent(/7\.2/);
-  await payWithSaved();
+  await press('saved_card_5');
   await pressBack();
   await pass(2000);
   expect([network.sent('POST subscriptions/process-card-token'), openScreens()]).toEqual([[], []]);

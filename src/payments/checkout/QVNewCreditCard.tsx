@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import type { SavedCard } from '#/core/records/payments';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -11,7 +10,6 @@ import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { priceToday } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
@@ -35,9 +33,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
   const { item, subscriptionTitle, upgradeSubscription } = route.params;
   useShownPrices(navigation);
   const loader = useRef<QVLoaderHandle>(null);
-  const byWallet = checkAppleAndGooglePay(item)[device.os];
-  // The sheet of a wallet shows no sum of nothing, as for a free trial.
-  const wallet = byWallet && priceToday(byWallet).amount !== 0 ? byWallet : undefined;
+  const wallet = checkAppleAndGooglePay(item)[device.os];
   const { card, others } = checkProviders(item);
 
   const dispatch = (option: PlanPaymentOption) =>
@@ -45,9 +41,9 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
   const openCardForm = () =>
     navigation.navigate('QVCreditCardVariantB', { upgradeSubscription, item: card, subscriptionTitle });
   const openOthers = () => navigation.navigate('QVPaymentMethods', { providers: others });
-  const [payWithSaved, isPaying] = useAction((kept: SavedCard) => {
+  const [payWithSaved, isPaying] = useAction((cardId: number) => {
     trackEvent('Use Previous Card Clicked');
-    return triggerPreviousCard({ plan: item.minimum, navigation, upgradeSubscription }, kept);
+    return triggerPreviousCard({ plan: item.minimum, navigation, upgradeSubscription }, cardId);
   });
 
   const onShown = useEffectEvent(() => {
@@ -70,11 +66,11 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
           <Text style={styles.title}>{t('paymentMethodsFrequencySectionTitle')}</Text>
           <Text style={styles.subtitle}>{t('subscriptionSubTitle')}</Text>
         </View>
-        {wallet && <QuickPay plan={wallet} below={orElse} onPress={() => dispatch(wallet)} />}
+        {wallet && <QuickPay below={orElse} onPress={() => dispatch(wallet)} />}
 
         {upgradeSubscription ? (
           <SavedCards
-            onPay={payWithSaved}
+            onChoose={payWithSaved}
             onAdd={() => {
               trackEvent('Add New Card Clicked');
               openCardForm();

@@ -1,18 +1,14 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { walletPrice } from '#/payments/dispatch/subscribeViaCheckoutInAppPayment';
 import { Divider } from '#/payments/shared/MethodRow';
 import { device } from '#/platform/device';
 import { canMakeApplePayments } from '#/platform/vendors/wallets';
-import { moneyText } from '#/subscriptions/shared/prices';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
-import { Text } from '#/ui/text/Text';
 
 const BUSY_FOR = 3000;
 
@@ -25,10 +21,8 @@ const wallets = {
   },
 } as const;
 
-type Props = { plan: PlanPaymentOption; below?: string; onPress: () => void };
-
 /** The button of the phone's wallet between its two dividers; nothing on a phone that can't pay with one. */
-export function QuickPay({ plan, below, onPress }: Props) {
+export function QuickPay({ below, onPress }: { below?: string; onPress: () => void }) {
   const wallet = wallets[device.os];
   const [isOff, setIsOff] = useState(false);
   const [pay, isBusy] = useAction(() => {
@@ -41,9 +35,6 @@ export function QuickPay({ plan, below, onPress }: Props) {
   }, [wallet]);
 
   if (isOff) return null;
-  const taken = walletPrice(plan);
-  // Its text names the currency.
-  const dollars = taken.currency !== plan.currency && moneyText({ ...taken, currency: '' });
   return (
     <>
       <Divider text={t('QuickPayment')} />
@@ -64,7 +55,6 @@ export function QuickPay({ plan, below, onPress }: Props) {
           <QVImage source={wallet.mark} tintColor="white" style={styles.mark} />
         )}
       </Pressable>
-      {dollars ? <Text style={styles.price}>{t('walletTakesDollars', dollars)}</Text> : null}
       {below ? <Divider text={below} /> : null}
     </>
   );
@@ -80,6 +70,5 @@ const styles = createStyles({
   },
   round: { borderRadius: 26 },
   pressed: { opacity: 0.8 },
-  price: { color: '$gray2', fontSize: '$12n', textAlign: 'center' },
   mark: { width: 52, height: 52 },
 });

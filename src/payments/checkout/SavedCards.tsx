@@ -1,41 +1,36 @@
 import { View } from 'react-native';
 
 import { getPaymentCards } from '#/core/endpoints/subscriptions';
-import type { SavedCard } from '#/core/records/payments';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MethodRow } from '#/payments/shared/MethodRow';
-import { sayCard } from '#/payments/shared/sayCard';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
 
-type Props = { onPay: (card: SavedCard) => void; onAdd: () => void };
+type Props = { onChoose: (cardId: number) => void; onAdd: () => void };
 
 /** When the list can't be read, a new card is still a way to pay. */
-export function SavedCards({ onPay, onAdd }: Props) {
+export function SavedCards({ onChoose, onAdd }: Props) {
   const { data = [] } = useReply(() => getPaymentCards());
   const cards = data.filter((card) => card?.qvo_checkout_details_id);
   return (
     <>
-      {cards.map((card) => {
-        const { name, isOver, expiry } = sayCard(card);
-        return (
-          <MethodRow
-            key={card.qvo_checkout_details_id}
-            testID={`saved_card_${card.qvo_checkout_details_id}`}
-            disabled={isOver}
-            label={name}
-            note={expiry}
-            icon={
-              <QVImage
-                source={card.payment_brand === 'Visa' ? 'ic_newS_visa' : 'ic_master'}
-                style={styles.brand}
-              />
-            }
-            onPress={() => onPay(card)}
-          />
-        );
-      })}
+      {cards.map((card) => (
+        <MethodRow
+          key={card.qvo_checkout_details_id}
+          testID={`saved_card_${card.qvo_checkout_details_id}`}
+          label={leftToRight(`${card.card_last_4_digits}-xxxx ${card.payment_brand}`)}
+          note={t('card_expires_on', `${card.card_expiry_month}/${card.card_expiry_year}`)}
+          icon={
+            <QVImage
+              source={card.payment_brand === 'Visa' ? 'ic_newS_visa' : 'ic_master'}
+              style={styles.brand}
+            />
+          }
+          onPress={() => onChoose(card.qvo_checkout_details_id)}
+        />
+      ))}
       <MethodRow
         testID="add_card"
         label={t('add_new_credit_card')}

@@ -1,35 +1,25 @@
 import { preparePayment, processCheckoutToken } from '#/core/endpoints/subscriptions';
-import type { SavedCard } from '#/core/records/payments';
 import { isRefusal } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
-import { paymentAfter } from '#/subscriptions/shared/nextPayment';
-import { moneyText, priceToday } from '#/subscriptions/shared/prices';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { afterToken, type Purchase } from '../dispatch/afterToken';
 import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { mayPay } from '../dispatch/mayPay';
-import { processorOrder } from '../dispatch/paymentContext';
+import { orderOf } from '../dispatch/paymentContext';
 
 /** Pays with a card that the processor keeps. Going back in time calls it off. */
 export async function triggerPreviousCard(
   purchase: Purchase,
-  { qvo_checkout_details_id, card_last_4_digits = '' }: SavedCard,
+  qvo_checkout_details_id: number,
 ): Promise<void> {
-  const { plan = {} } = purchase;
-  // Its row looks like any other, and may have been touched by mistake.
-  const isMeant = await askWhether({
-    title: t('payWithKeptCard', leftToRight(moneyText(priceToday(plan))), card_last_4_digits),
-    body: paymentAfter(plan),
-    yes: t('payIt'),
-    no: t('back'),
-  });
-  // The question may have stood there for minutes, and the family have paid on another phone.
-  if (!isMeant || !(await mayPay(purchase)) || !purchase.navigation.isFocused()) return;
+  if (!(await mayPay(purchase))) return;
   const [response, isAgreed] = await Promise.all([
-    preparePayment(processorOrder(purchase)),
+    preparePayment({
+      ...(purchase.plan && orderOf(purchase.plan)),
+      sub_payment_method_id: purchase.plan?.qvo_checkout_payment_method_id,
+      upgrade_subscription: purchase.upgradeSubscription,
+    }),
     agreesToPrice(purchase),
   ]);
   if (!isAgreed || !purchase.navigation.isFocused()) return;

@@ -1,20 +1,32 @@
-import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
 import { trackEvent } from '#/core/analytics';
 import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
-import type { Navigation } from '#/core/routes';
-import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { operatorRefusal } from '../carrier/operatorRefusal';
 import { orderOf, type PaymentContext } from './paymentContext';
 import { portalQuery } from './portalQuery';
+
+/** For these an operator sends a text that is meant for the member. */
+const OPERATOR_ERRORS = [
+  'Invalid_MobileNumber',
+  'Invalid_MobileOrOperator',
+  'Invalid_Operator',
+  'Generic_Error_Retry',
+  'Generic_Error_NoRetry',
+  'Insufficient_Funds',
+  'Hit_Limits',
+  'Operation_Rejected',
+  'Operation_Rejected_Operator',
+  'Invalid_PIN',
+  'Expired_PIN',
+  'Mobile_AlreadySubscribed',
+  'OperatorIssue_SMSNotSent',
+  'Expired_Card',
+];
 
 /** Nothing for one who has left meanwhile: they take the payment for abandoned. */
 async function prepare({ plan }: PaymentContext, more?: object) {
@@ -50,14 +62,8 @@ export async function subscribeViaMobile(context: PaymentContext): Promise<void>
 
   if (response.code !== 200) {
     trackEvent('Payment PIN Requested', { ...selected, Status: 'Failed' });
-    const refusal = operatorRefusal(response);
-    const member = currentMember();
-    // Who has signed up by e-mail has no number yet, and pays by the credit of one.
-    if (refusal && member && response.data?.errorGroup === 'Invalid_MobileNumber')
-      askFirst({ title: refusal, yes: t('mobileLoginSubTitleInsertYourNumber'), no: t('close') }, () =>
-        changeOwnPhone(member),
-      );
-    else if (refusal) QVAlert.show({ title: refusal });
+    const { errorGroup = '', errorMask } = response.data ?? {};
+    if (errorMask && OPERATOR_ERRORS.includes(errorGroup)) QVAlert.show({ title: errorMask });
     else showAllResponseMessage(response);
     return;
   }
@@ -89,36 +95,17 @@ export async function subscribeViaFortumo(context: PaymentContext): Promise<void
   });
 }
 
-/** For whom the member pays nothing, so that the first answer says how it went. */
-async function subscribe(record: object, methodType: string | undefined, navigation: Navigation) {
-  const isSameMember = rememberMember();
-  const response = await subscribeUser(record);
-  if (!isSameMember()) return;
-  if (isRefusal(response.code)) Constants.paymentError = getErrorMsg(response);
-  navigation.navigate('QVCompleteSubscriptionPopUp', { methodType, isSuccess: response.code === 200 });
-}
-
 /** For plans that ask nothing of the member. One who has access already buys nothing. */
 export async function subscribeViaPartner({ plan, navigation }: PaymentContext): Promise<void> {
-  if (currentMember()?.canAccessService)
-    return navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true });
-  const record = {
+  const finish = (isSuccess: boolean) =>
+    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess });
+  if (currentMember()?.canAccessService) return finish(true);
+
+  const isSameMember = rememberMember();
+  const response = await subscribeUser({
     plan_id: plan.qvo_subscription_plan_id,
     payment_type_id: plan.id,
     qvo_coupon_code: Constants.couponCode,
-  };
-  await subscribe(record, plan.key, navigation);
+  });
+  if (isSameMember()) finish(response.code === 200);
 }
-
-type InsuranceRecord = {
-  plan_id?: number;
-  payment_type_id?: number;
-  /** The insurer's place in the directory. */
-  location_id?: number;
-  insurance_no?: string;
-  policy_number?: string;
-  date_of_birth?: string;
-};
-
-export const subscribeViaInsurance = ({ plan, navigation }: PaymentContext<InsuranceRecord>) =>
-  subscribe(plan, 'insurance', navigation);

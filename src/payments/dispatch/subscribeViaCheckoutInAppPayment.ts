@@ -2,48 +2,41 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { preparePayment, processCheckoutToken } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
 import type { PreparedPayment } from '#/core/records/payments';
-import type { SubscriptionPlan } from '#/core/records/subscriptions';
-import { getErrorMsg } from '#/core/service/responses';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/vendors/wallets';
 import { dollarsToday, priceToday } from '#/subscriptions/shared/prices';
 import { afterToken, showFailure } from './afterToken';
-import { agreesToPrice } from './agreesToPrice';
-import { isStillToPay } from './mayPay';
-import { type PaymentContext, processorOrder } from './paymentContext';
+import { orderOf, type PaymentContext } from './paymentContext';
 
 /** By then the wallet's sheet is up, and it is the member who is waited for. */
 const LOADER_STOPS_AFTER = 3000;
 
-type Plan = Partial<SubscriptionPlan>;
 type Authorised = Partial<ApplePayment>;
 
 /** Google Pay on Android, Apple Pay on iOS. */
 export async function subscribeViaCheckoutInAppPayment(context: PaymentContext): Promise<void> {
-  const { loader } = context;
+  const { plan, loader, upgradeSubscription = 0 } = context;
   const isInFront = rememberScreen();
-  const [response, plan] = await Promise.all([
-    preparePayment(processorOrder(context)),
-    agreesToPrice(context),
-  ]);
-  if (!plan || !isInFront()) return;
-  if (response.code !== 200) return showFailure(context, getErrorMsg(response));
+  const { code, data: prepared = {} } = await preparePayment({
+    ...orderOf(plan),
+    sub_payment_method_id: plan.qvo_checkout_payment_method_id,
+    upgrade_subscription: upgradeSubscription,
+  });
+  if (!isInFront()) return;
 
-  const { data: prepared = {} } = response;
   const timer = setTimeout(() => loader?.current?.hide(), LOADER_STOPS_AFTER);
-  const authorised = await askWallet(plan, prepared).catch((): Authorised => ({}));
+  const authorised = code === 200 ? await askWallet(plan, prepared).catch((): Authorised => ({})) : {};
   clearTimeout(timer);
   if (authorised === 'left') return;
-  loader?.current?.show();
-  // The family may have paid on another phone while the sheet stood there.
-  const isDue = !authorised.token || (await isStillToPay(context));
-  if (!isDue || !isInFront()) {
+  if (!isInFront()) {
     authorised.complete?.(false).catch(() => {});
     return;
   }
   if (!authorised.token) return showFailure(context);
 
+  loader?.current?.show();
   const processing = processCheckoutToken({
     cko_card_token: authorised.token,
     qvo_checkout_checkout_request_initiation_id: prepared.qvo_checkout_checkout_request_initiation_id,
@@ -52,11 +45,8 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
   await afterToken(context, processing);
 }
 
-/**
- * What the wallet's sheet shows, and the member agrees to. A member of another country may be in Saudi Arabia. Before a
- * payment is prepared, the processor's currency is taken to be the dollar.
- */
-export function walletPrice(plan: Plan, config?: PreparedPayment['payment_config']) {
+/** What the wallet's sheet shows, and the member agrees to. A member of another country may be in Saudi Arabia. */
+function walletPrice(plan: PlanPaymentOption, config: PreparedPayment['payment_config']) {
   const isSaudi = Constants.FORCE_PRICE_LOCAL_IN_APP_SA && Constants.COUNTRY_CODE === 'SA';
   const isLocal = plan.currency === (isSaudi ? 'SAR' : config?.currency_code);
   const price = isLocal ? priceToday(plan) : dollarsToday(plan);
@@ -64,7 +54,7 @@ export function walletPrice(plan: Plan, config?: PreparedPayment['payment_config
 }
 
 /** Gives no token when something is missing. Closing the wallet's sheet is no failure. */
-async function askWallet(plan: Plan, prepared: PreparedPayment): Promise<Authorised | 'left'> {
+async function askWallet(plan: PlanPaymentOption, prepared: PreparedPayment): Promise<Authorised | 'left'> {
   const { checkout_public_key, payment_config: config } = prepared;
   const { amount: price, currency: currencyCode, countryCode } = walletPrice(plan, config);
   const amount = String(price);

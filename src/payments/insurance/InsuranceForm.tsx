@@ -1,12 +1,10 @@
 import { type ComponentType, useRef, useState } from 'react';
 
-import { latestBirth } from '#/account/shared/leastAge';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { calculateAge } from '#/core/utils/dates';
-import { digitsOf } from '#/core/utils/numbers';
-import { subscribeViaInsurance } from '#/payments/dispatch/procedures';
+import { subscribeViaInsurance } from '#/payments/dispatch/subscribeViaInsurance';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -54,12 +52,7 @@ export function InsuranceForm({ navigation, insurer, item, plan_id, payment_type
       keyboardType: 'phone-pad',
       maxLength: insurer.longestPolicy,
     },
-    date_of_birth: {
-      placeholder: t('pre_question_age_question'),
-      type: 'date',
-      datepicker: true,
-      defaultDate: latestBirth(),
-    },
+    date_of_birth: { placeholder: t('pre_question_age_question'), type: 'date', datepicker: true },
   } as const;
 
   return (
@@ -73,10 +66,7 @@ export function InsuranceForm({ navigation, insurer, item, plan_id, payment_type
           testID={name}
           {...fields[name]}
           mandatory
-          onChangeText={(text) => {
-            const value = name === 'date_of_birth' ? text : digitsOf(text);
-            setTyped((last) => ({ ...last, [name]: value }));
-          }}
+          onChangeText={(text) => setTyped((last) => ({ ...last, [name]: text }))}
         />
       ))}
       <QVButton

@@ -4,8 +4,6 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { planGives } from '#/subscriptions/shared/planGives';
-import { isGift } from '#/subscriptions/shared/planRules';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
@@ -26,13 +24,9 @@ export function MethodSheet({ option, onContinue }: Props) {
       <Text accessibilityRole="header" style={styles.name}>
         {option.name}
       </Text>
-      <Text style={styles.description}>{option.description || planGives(option)}</Text>
+      <Text style={styles.description}>{option.description}</Text>
       {option.key === 'STCPay' && <Text style={styles.note}>{t('stcMsg')}</Text>}
-      <QVButton
-        label={t(isGift(option) ? 'startFreePlan' : 'continue')}
-        onPress={goOn}
-        containerStyle={styles.button}
-      />
+      <QVButton label={t('continue')} onPress={goOn} containerStyle={styles.button} />
       <QVButton secondary label={t('otherPaymentMethods')} onPress={() => QVActionSheet.hide()} />
     </View>
   );

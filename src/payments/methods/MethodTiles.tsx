@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
@@ -7,9 +7,8 @@ import { createStyles } from '#/core/theme/styles';
 import { openPlanView } from '#/payments/shared/openPlanView';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { PaymentAfter } from '#/subscriptions/shared/Price';
+import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { planGives } from '#/subscriptions/shared/planGives';
-import { isGift } from '#/subscriptions/shared/planRules';
 import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -25,12 +24,10 @@ type Props = {
   subTitle: string;
   options: PlanPaymentOption[];
   onChoose?: (option: PlanPaymentOption) => void;
-  /** Stands above them. */
-  children?: ReactNode;
 };
 
 /** Ways of paying, two to a row. A choice starts the purchase, after its description if it has one. */
-export function MethodTiles({ navigation, title, subTitle, options, onChoose, children }: Props) {
+export function MethodTiles({ navigation, title, subTitle, options, onChoose }: Props) {
   const { bottom } = useSafeAreaInsets();
   const loader = useRef<QVLoaderHandle>(null);
   useShownPrices(navigation);
@@ -38,8 +35,7 @@ export function MethodTiles({ navigation, title, subTitle, options, onChoose, ch
   const choose = (option: PlanPaymentOption) => {
     onChoose?.(option);
     const pay = () => openPlanView(option, navigation, loader);
-    // One that asks for nothing more would begin by a tap of whoever only looks.
-    if (option.description || isGift(option))
+    if (option.description)
       QVActionSheet.show({ customView: <MethodSheet option={option} onContinue={pay} /> });
     else pay();
   };
@@ -47,13 +43,10 @@ export function MethodTiles({ navigation, title, subTitle, options, onChoose, ch
   return (
     <>
       <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
-        <View>
-          <Text accessibilityRole="header" style={styles.title}>
-            {title}
-          </Text>
-          <Text style={styles.subTitle}>{subTitle}</Text>
-        </View>
-        {children}
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <Text style={styles.subTitle}>{subTitle}</Text>
         <View style={styles.grid}>
           {options.map((option) => (
             <Tile key={keyOf(option)} option={option} onPress={() => choose(option)} />
@@ -75,7 +68,7 @@ const keyOf = ({ qvo_subscription_plan_id, key, operator }: PlanPaymentOption) =
   ].join();
 
 /** Several operators can share a method's name, and a picture isn't heard. */
-function nameOf({ name = '', operator }: PlanPaymentOption): string {
+export function nameOf({ name = '', operator }: PlanPaymentOption): string {
   const own = operator && 'name' in operator ? operator.name?.trim() : undefined;
   return own && !name.includes(own) ? `${name.trim()} - ${own}` : name.trim();
 }
@@ -93,15 +86,15 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
       <Text style={styles.price}>{moneyText(priceToday(option))}</Text>
       <Text style={styles.detail}>{extractFrequency(option)}</Text>
       <Text style={styles.detail}>{planGives(option)}</Text>
-      <PaymentAfter plan={option} style={styles.detail} />
+      <Text style={styles.detail}>{paymentAfter(option)}</Text>
     </Pressable>
   );
 }
 
 const styles = createStyles({
-  page: { gap: 20, paddingTop: 24, paddingHorizontal: 20 },
+  page: { paddingTop: 24, paddingHorizontal: 20 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
-  subTitle: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  subTitle: { marginBottom: 20, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 16 },
   tile: {
     width: '47.5%',

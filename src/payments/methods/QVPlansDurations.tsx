@@ -1,11 +1,8 @@
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
-import { CouponAbovePlans } from '#/subscriptions/shared/CouponAbovePlans';
-import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
 import { usePurchaseLifetime } from '#/subscriptions/shared/usePurchaseLifetime';
 import { MethodTiles } from './MethodTiles';
 
@@ -17,8 +14,6 @@ type Params = {
 /** The plans that belong to no package, the shortest first. */
 export function QVPlansDurations({ navigation, route }: ScreenProps<Params>) {
   usePurchaseLifetime();
-  // Where there are no packages, nothing else has told it.
-  const usedUp = useAppSelector((state) => sayUsedUp(state.loggedUser?.subscription));
   // Keys that are whole numbers come in ascending order, however they were added.
   const options = Object.values(route.params.plans ?? {}).flat();
   return (
@@ -26,12 +21,10 @@ export function QVPlansDurations({ navigation, route }: ScreenProps<Params>) {
       <MethodTiles
         navigation={navigation}
         title={t('otherPlans')}
-        subTitle={usedUp || t('chooseYourSubscription')}
+        subTitle={t('chooseYourSubscription')}
         options={options}
         onChoose={({ id }) => trackEvent('Other Plan Selected', { plan_id: id })}
-      >
-        <CouponAbovePlans navigation={navigation} />
-      </MethodTiles>
+      />
     </PaymentFrame>
   );
 }

@@ -7,7 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Waiting } from '#/ui/status/Waiting';
-import { AnnouncedText, useAnnouncement } from '#/ui/text/announcements';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { followPayment, type PageState, type PaymentPageParams } from './followPayment';
 import { PaymentPage } from './PaymentPage';
 import { useBankApp } from './useBankApp';
@@ -26,7 +26,7 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
   });
   const show = (change: Partial<PageState>) => setState((last) => ({ ...last, ...change }));
   const [payment] = useState(() => followPayment(props, show));
-  useBankApp(props.navigation, planId, payment.end, !showLoader);
+  useBankApp(planId, !showLoader);
 
   useLayoutEffect(() => {
     if (!phrId) navigation.setOptions({ title: t('PaymentInfoTitle') });
@@ -42,7 +42,6 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
 
   const isRedirecting = state.showLoaderWhileThePageStillRedirecting;
   const isWaiting = state.subscriptionSent || isLoading || state.hyperPayLoading;
-  useAnnouncement(isWaiting || isRedirecting ? '' : t('paymentPageIsOpen'));
   return (
     <View style={styles.screen}>
       <View style={state.hyperPayLoading ? styles.hidden : styles.screen}>

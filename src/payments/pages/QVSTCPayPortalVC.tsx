@@ -23,7 +23,7 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   const [address, setAddress] = useState<string>();
 
   useEffect(() => rememberPayment(planId), [planId]);
-  useBankApp(navigation, planId, () => showResult(true));
+  useBankApp(planId);
   useEffect(() => {
     // A second address would start the payment anew.
     portalQuery(webViewUrl, { countryCode: 'SA', msisdn, planId, memberId }).then((query) =>
@@ -31,8 +31,10 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
     );
   }, [webViewUrl, msisdn, planId, memberId]);
 
-  const isOpen = () => navigation.getState().routes.some(({ key }) => key === route.key);
-  const showResult = (isSuccess: boolean) => {
+  const [checkStatus, isChecking] = useAction(async () => {
+    const isOpen = () => navigation.getState().routes.some(({ key }) => key === route.key);
+    if (!isOpen()) return;
+    const isSuccess = Boolean(await hasAccess());
     if (!isOpen()) return;
     // The operator's page doesn't say how it has ended, and its payment may still be on its way.
     if (!isSuccess) expectPayment();
@@ -41,9 +43,6 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
       isSuccess,
       isUnconfirmed: !isSuccess,
     });
-  };
-  const [checkStatus, isChecking] = useAction(async () => {
-    if (isOpen()) showResult(Boolean(await hasAccess()));
   });
 
   return (

@@ -20,6 +20,7 @@ type Order = {
   totalAmount?: number | string;
   subtotal?: number | string;
   shipping_incl_tax?: number | string;
+  selectedPaymentMethod?: string;
   fromEcommerce?: boolean;
 };
 
@@ -82,7 +83,7 @@ export function followPayment(
   /** Nothing was paid where the page ends at the web site's sign-in, or with the processor's refusal. */
   function showOrder(outcome?: string): void {
     const isFailed = isRefusalIn(outcome) || address.includes('error') || address.includes('member/login');
-    if (isOpen()) navigation.replace('QVOrderSubmitted', { ...order, isFailed, reason: outcome });
+    if (isOpen()) navigation.replace('QVOrderSubmitted', { ...order, isFailed });
   }
 
   async function checkStatus(): Promise<void> {
@@ -134,6 +135,8 @@ export function followPayment(
   };
 
   return {
+    checkStatus,
+
     /** For an address that the page wants to go to, or has reached unannounced. True: it may not load. */
     visit(next: string): boolean {
       address = next;
@@ -160,8 +163,6 @@ export function followPayment(
       }
       checkStatus();
     },
-
-    end: () => showResult(true),
 
     stop: () => clearTimeout(errorTimer),
   };

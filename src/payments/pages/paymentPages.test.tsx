@@ -123,28 +123,6 @@ test.each([
   expect(await earlierPayment()).toBeUndefined();
 });
 
-test.each([
-  ['a plan closes', {}, { canAccessService: true }, RESULT],
-  ['another plan closes', running, { qvo_subscription_plan_id: 42 }, RESULT],
-  ['a plan beside one stays', running, running, 'QV3DSecurePaymentVC'],
-])(
-  'the page for %s once a payment from before or from another phone may show',
-  async (_, own, now, shown) => {
-    const before = { canAccessService: own === running, subscription: running };
-    signIn(before);
-    network.answer(
-      MEMBER,
-      { member_id: 7, ...before },
-      { member_id: 7, canAccessService: true, subscription: now },
-    );
-    await openPage();
-    await pass(11_000);
-    expect(openScreens()).toMatchObject([{ name: 'QV3DSecurePaymentVC' }]);
-    await pass(10_000);
-    expect(openScreens()).toMatchObject([{ name: shown }]);
-  },
-);
-
 test('the error page is shown for five seconds, and checked once', async () => {
   network.answer(MEMBER, { member_id: 7 });
   await openPage();
@@ -211,20 +189,18 @@ test("Fawry's page gives its place to the reference", async () => {
 });
 
 test.each([
-  ['a stop', () => goTo(`${SITE}/subscribe/success`), false, undefined],
-  ['an error', () => goTo(`${SITE}/subscribe/error`), true, undefined],
-  ['an approval', () => post('{"checkoutMsg":"Approved"}'), false, 'approved'],
-  ['a refusal', () => post('{"checkoutMsg":"Insufficient Funds"}'), true, 'insufficient_funds'],
-  ['a lost sign-in', () => goTo(`${SITE}/member/login`), true, undefined],
-])("an order's page ends on the order after %s", async (_, end, isFailed, reason) => {
+  ['a stop', () => goTo(`${SITE}/subscribe/success`), false],
+  ['an error', () => goTo(`${SITE}/subscribe/error`), true],
+  ['an approval', () => post('{"checkoutMsg":"Approved"}'), false],
+  ['a refusal', () => post('{"checkoutMsg":"Insufficient Funds"}'), true],
+  ['a lost sign-in', () => goTo(`${SITE}/member/login`), true],
+])("an order's page ends on the order after %s", async (_, end, isFailed) => {
   await openPage({ showLoader: true, totalAmount: 20 });
   expect(screen.getByText(/we are directing you/)).toBeTruthy();
   await post('{"height":600}');
   expect(openScreens()).not.toMatchObject([{ name: 'QVOrderSubmitted' }]);
   await end();
-  expect(openScreens()).toMatchObject([
-    { name: 'QVOrderSubmitted', params: { isFailed, reason, totalAmount: 20 } },
-  ]);
+  expect(openScreens()).toMatchObject([{ name: 'QVOrderSubmitted', params: { isFailed, totalAmount: 20 } }]);
 });
 
 describe("an operator's portal", () => {

@@ -1,6 +1,5 @@
 import { Constants, deployment } from '#/core/settings/constants';
 import { readJson } from '#/core/utils/storedValue';
-import { textKeyOf } from '../shared/sayFailure';
 
 const CARD_SDK_STOP = '/hyper-payment-app-stop?id=';
 
@@ -62,6 +61,9 @@ export function endsPortal(address: string, webViewStopUrl?: string): boolean {
   const stop = webViewStopUrl?.slice(webViewStopUrl.indexOf('@') + 1);
   return holds(address, stop) || (holds(address, deployment.webSiteHost) && !holds(address, 'stc'));
 }
+
+/** The card processor's words as the key of our text for them. */
+export const textKeyOf = (words: string): string => words.replace(/[ -]/g, '_').toLowerCase();
 
 /** Whether an outcome says no, so that nothing was paid. */
 export const isRefusalIn = (outcome?: string): boolean =>

@@ -1,7 +1,4 @@
-import { useEffect } from 'react';
-
-import { updateServiceConfig } from '#/core/session/serviceConfiguration';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { openWhatsAppChat } from '#/core/utils/contact';
@@ -9,22 +6,15 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-/**
- * Leads to the support's WhatsApp. Soon after a start its number may not have been read yet. The message begins with what it is
- * `about`.
- */
-export function ContactWhatsApp({ about }: { about?: string }) {
+/** Leads to the support's WhatsApp, once the service has named its number. */
+export function ContactWhatsApp() {
   const number = useAppSelector((state) => state.general.whatsappContactNumber);
-  const dispatch = useAppDispatch();
-  useEffect(() => {
-    if (!number) dispatch(updateServiceConfig());
-  }, [number, dispatch]);
   if (!number) return null;
   return (
     <Pressable
       testID="do_you_need_help"
       accessibilityRole="link"
-      onPress={() => openWhatsAppChat(number, about)}
+      onPress={() => openWhatsAppChat(number)}
       style={styles.row}
     >
       <QVImage source="ic_whatsapp_reskin" style={styles.icon} />

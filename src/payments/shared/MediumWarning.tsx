@@ -1,7 +1,6 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { askedMedium } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { textFor } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -13,7 +12,7 @@ type Props = { options: PlanPaymentOption[]; style?: StyleProp<ViewStyle> };
 
 /** Says before a purchase that it lacks the medium that the member has asked for. */
 export function MediumWarning({ options, style }: Props) {
-  const medium = useAppSelector(askedMedium);
+  const medium = useAppSelector((state) => state.consultation?.medium);
   const text = textFor(`medium_not_available_in_package_${medium}`);
   if (!medium || !text || options.some((option) => coversMedium(option, medium))) return null;
   return (

@@ -1,17 +1,13 @@
 import { View } from 'react-native';
 
-import { whoseAccount } from '#/account/shared/whoseAccount';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
-import { PaymentAfter } from '#/subscriptions/shared/Price';
+import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { planName } from '#/subscriptions/shared/packages';
 import { planGives } from '#/subscriptions/shared/planGives';
-import { renews } from '#/subscriptions/shared/planRules';
-import { isCouponWasted, moneyText, priceToday } from '#/subscriptions/shared/prices';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { Text } from '#/ui/text/Text';
 
 type Props = { title?: string; plan?: Partial<PlanPaymentOption> };
@@ -26,17 +22,14 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
       <View style={styles.row}>
         <View style={styles.facts}>
           {title ? <Text style={styles.title}>{title}</Text> : null}
-          {price !== '' && <Text style={styles.total}>{`${t('theTotal')}  ${leftToRight(price)}`}</Text>}
+          {price !== '' && <Text style={styles.total}>{`${t('theTotal')}  ${price}`}</Text>}
         </View>
         {note ? <Text style={styles.note}>{note}</Text> : null}
       </View>
       {price !== '' && (
         <>
-          {!renews(plan) && <Text style={styles.detail}>{extractFrequency(plan)}</Text>}
           <Text style={styles.detail}>{planGives(plan)}</Text>
-          <PaymentAfter plan={plan} style={styles.detail} />
-          <Text style={styles.detail}>{t('familySharesAccount', whoseAccount())}</Text>
-          {isCouponWasted(plan) && <Text style={styles.detail}>{t('couponLostOnTrial')}</Text>}
+          <Text style={styles.detail}>{paymentAfter(plan)}</Text>
         </>
       )}
     </View>
@@ -46,9 +39,7 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
 /** The same for the member's own plan, where its card is charged again. A free trial is not given twice. */
 export function RenewedPlan() {
   const plan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
-  // Who no longer wants it would read that the price is taken in any case.
-  if (!plan) return null;
-  return <PriceBand title={t('ifPaidNow', planName(plan))} plan={{ ...plan, promotion: undefined }} />;
+  return <PriceBand plan={{ ...plan, promotion: undefined }} />;
 }
 
 const styles = createStyles({

@@ -1,11 +1,9 @@
 import { navigate } from '#/core/navigation';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
-import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { requestApplePay, requestGooglePay } from '#/platform/vendors/wallets';
-import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn, tokenPair, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -39,7 +37,6 @@ async function buy(plan: PlanPaymentOption, upgradeSubscription?: 1) {
 beforeEach(async () => {
   await signIn();
   network.answer(MEMBER, { member_id: 7 });
-  network.answer('GET subscriptions/plans', []);
   await show();
 });
 afterEach(() => jest.restoreAllMocks());
@@ -69,107 +66,18 @@ test.each(['credit_card', 'MyFatoora', 'Idex', 'fortumo', 'credit_card_checkout_
 
 test.each([
   ['Pay otherwise', ['QVCreditCardPayment']],
-  ['Show the bill', ['QVWeAcceptPayment']],
   ['Close', []],
 ])('beside an open bill, "%s" decides on another payment', async (answer, screens) => {
-  keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7400 });
+  keepBill(7400);
   await buy(optionOf('credit_card'));
-  expect(alertText()).toMatch(/begun: .9 JOD.*number 7400.*Masary/s);
+  expect(alertText()).toMatch(/open bill: 7400/);
   await press(answer);
   await pass(1000);
   expect(openScreens().map(({ name }) => name)).toEqual(screens);
   // The screen takes the next press, whatever the answer was.
   await buy(optionOf('cliq'));
   // Who has decided is not asked again.
-  expect([openScreens().length, Boolean(alertText())]).toEqual(
-    answer === 'Pay otherwise' ? [2, false] : [screens.length, true],
-  );
-});
-
-test.each(['we_accept', 'efawateercom', 'cliq'])(
-  'a bill by %s whose price has changed is written once its payer has agreed',
-  async (key) => {
-    const plan = optionOf(key);
-    network.answer('GET subscriptions/plans', [{ ...plan, price_local: 12 }]);
-    await buy(plan);
-    expect([alertText(), openScreens()]).toEqual([expect.stringContaining('12 JOD'), []]);
-    await press('Continue');
-    expect(openScreens()).toMatchObject([{ params: { plan: { key, price_local: 12 } } }]);
-  },
-);
-
-test('who pays once more after a card in doubt still hears of each bill of another plan', async () => {
-  for (const [reference, planId] of [
-    [7300, 44],
-    [7400, 43],
-    [7500, 42],
-  ]) {
-    const plan = optionOf('we_accept', { qvo_subscription_plan_id: planId });
-    keepBill({ screen: 'QVWeAcceptPayment', plan, reference });
-    await pass(1000);
-  }
-  rememberPayment(42);
-  expectPayment();
-  await pass(300_000);
-  await buy(optionOf('credit_card'));
-  await press('Pay again');
-  expect(alertText()).toMatch(/number 7400/);
-  await press('Pay otherwise');
-  expect(alertText()).toMatch(/number 7300/);
-});
-
-const USED_UP = 6;
-const SUSPENDED = 4;
-
-test.each<[number, number, number, string | undefined, number?]>([
-  [9, 1, 11, 'Cancel my present plan'],
-  [9, 0, 11, 'Contact us to cancel your subscription'],
-  [9, 0, 11, 'Contact us to cancel your subscription', SUSPENDED],
-  [11, 0, 11, undefined, SUSPENDED],
-  // Two operators have the same type.
-  [9, 1, 9, 'Cancel my present plan'],
-  [11, 1, 9, 'Cancel my present plan'],
-  [11, 1, 11, undefined],
-  [11, 0, 9, undefined],
-])(
-  'beside a plan by way %i that can be cancelled (%i), one by way %i is asked about: %s',
-  async (type, can, next, way, qvo_subscription_status_id = USED_UP) => {
-    const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: type } };
-    const subscription = { qvo_subscription_status_id, canUnsubscribe: can, subscriptionPlan };
-    network.answer(MEMBER, { member_id: 7, subscription });
-    const option = optionOf('credit_card', { payment_type_id: next });
-    await buy(option);
-    expect([openScreens().length, /may renew too/.test(alertText() ?? '')]).toEqual(
-      way ? [0, true] : [1, false],
-    );
-    if (!way) return expect(openScreens()).toMatchObject([{ name: 'QVCreditCardPayment' }]);
-    await press(way);
-    expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionDetails' }]);
-    await buy(option);
-    await press('Continue');
-    expect(openScreens()).toMatchObject([{}, { name: 'QVCreditCardPayment' }]);
-    // The card's form asks by itself, and hears the same answer.
-    await buy(option);
-    expect(alertText()).toBeUndefined();
-  },
-);
-
-test.each([
-  ['the same plan', '2026-12-20 09:00:00', 1],
-  ['one that was bought since', '2026-12-27 09:00:00', 0],
-])('who has cancelled a plan and then used it up hears no more of it: %s', async (_, start_date, screens) => {
-  const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: 9 } };
-  const cancelled = { qvo_subscription_status_id: 3, start_date: '2026-12-20 09:00:00', subscriptionPlan };
-  network.answer(MEMBER, { member_id: 7, subscription: cancelled });
-  await readMember();
-  network.answer(MEMBER, {
-    member_id: 7,
-    subscription: { ...cancelled, start_date, qvo_subscription_status_id: USED_UP },
-  });
-  // It is read again and again.
-  await readMember();
-  await buy(optionOf('credit_card'));
-  expect([openScreens().length, /may renew too/.test(alertText() ?? '')]).toEqual([screens, !screens]);
+  expect([openScreens().length, Boolean(alertText())]).toEqual(screens.length ? [2, false] : [0, true]);
 });
 
 test('a plan that is bought by SMS opens its sheet', async () => {
@@ -208,13 +116,6 @@ test.each([
   await buy(optionOf(key));
   expect(alertText()).toMatch(said);
   expect([openScreens(), isLoading]).toEqual([[], false]);
-});
-
-test('whoever pays by phone credit without a number is led to where it is told', async () => {
-  network.answer(PREPARE, status(422, { errorGroup: 'Invalid_MobileNumber', errorMask: 'No number' }));
-  await buy(optionOf('mobile_number'));
-  await press('Enter your phone number');
-  expect(openScreens()).toMatchObject([{ name: 'QVChangeMobile' }]);
 });
 
 test.each([
@@ -264,14 +165,7 @@ test.each([
 test.each([
   { key: 'free', member: { canAccessService: 1 }, answer: {}, bought: 0, isSuccess: true },
   { key: 'partner_coupon', member: {}, answer: { id: 5 }, bought: 1, isSuccess: true },
-  {
-    key: undefined,
-    member: {},
-    answer: status(422, [{ message: 'Used already' }]),
-    bought: 1,
-    isSuccess: false,
-    reason: 'Used already',
-  },
+  { key: undefined, member: {}, answer: status(422, []), bought: 1, isSuccess: false },
 ])('$key for $member is asked for $bought times, however often it is pressed', async (row) => {
   network.answer(MEMBER, { member_id: 7, ...row.member });
   network.answer('POST subscriptions', after(500, row.answer));
@@ -287,7 +181,6 @@ test.each([
     [{ name: RESULT, params: { isSuccess: row.isSuccess } }],
     false,
   ]);
-  expect(Constants.paymentError ?? undefined).toBe(row.reason);
 });
 
 test('a method that this version does not know is refused, and nothing is bought', async () => {
@@ -326,13 +219,11 @@ describe('wallets', () => {
     },
   };
   const complete = jest.fn(async () => {});
-  const payOn = (os: 'android' | 'ios', fields?: Partial<PlanPaymentOption>, now?: typeof fields) => {
+  const payOn = (os: 'android' | 'ios', fields?: Partial<PlanPaymentOption>) => {
     Object.assign(device, { os });
     const subMethod = os === 'ios' ? 3 : 2;
     const option = { qvo_checkout_payment_method_id: subMethod, ...fields };
-    const plan = optionOf(`credit_card_checkout_${subMethod}`, option);
-    network.answer('GET subscriptions/plans', [{ ...plan, ...now }]);
-    return buy(plan, 1);
+    return buy(optionOf(`credit_card_checkout_${subMethod}`, option), 1);
   };
 
   beforeEach(() => {
@@ -360,10 +251,7 @@ describe('wallets', () => {
       await payOn('android', fields);
       await payOn('ios', fields);
       const total = { label: 'Shop', amount };
-      expect(jest.mocked(requestGooglePay).mock.lastCall).toMatchObject([
-        // Google knows no other way to write it.
-        { total: { label: 'Shop', amount: Number(amount).toFixed(2) }, currencyCode },
-      ]);
+      expect(jest.mocked(requestGooglePay).mock.lastCall).toMatchObject([{ total, currencyCode }]);
       expect(jest.mocked(requestApplePay).mock.lastCall).toMatchObject([
         { paymentSummaryItems: [total], currencyCode },
       ]);
@@ -381,25 +269,6 @@ describe('wallets', () => {
     },
   );
 
-  test('a price that has changed is agreed to first, and the sheet shows it', async () => {
-    await payOn('ios', {}, { price_local: 12, price_usd: 16.9 });
-    expect(alertText()).toContain('12 JOD');
-    expect(requestApplePay).not.toHaveBeenCalled();
-    await press('Continue');
-    expect(jest.mocked(requestApplePay).mock.lastCall).toMatchObject([
-      { paymentSummaryItems: [{ amount: '16.9' }] },
-    ]);
-  });
-
-  test('what the server says against a purchase reaches the result', async () => {
-    network.answer(PREPARE, status(422, [{ message: 'This coupon has expired' }]));
-    await payOn('ios');
-    expect([Constants.paymentError, openScreens()]).toMatchObject([
-      'This coupon has expired',
-      [{ name: RESULT, params: { isSuccess: false } }],
-    ]);
-  });
-
   test("a refused token fails Apple's sheet, and the reason reaches the result", async () => {
     network.answer(PROCESS, status(422, { errors: { '*': ['insufficient_funds'] } }));
     await payOn('ios');
@@ -416,16 +285,6 @@ describe('wallets', () => {
     ['android', 'no key comes', () => network.answer(PREPARE, {}), [RESULT]],
     ['ios', 'the sheet is closed', () => jest.mocked(requestApplePay).mockRejectedValue(new Error()), []],
     ['ios', 'no settings come', () => network.answer(PREPARE, { ...prepared, payment_config: {} }), [RESULT]],
-    [
-      'ios',
-      'the family has paid while the sheet stood there',
-      () =>
-        jest.mocked(requestApplePay).mockImplementation(async () => {
-          network.answer(MEMBER, { member_id: 7, canAccessService: 1 });
-          return { token: 'from-apple', complete };
-        }),
-      [RESULT],
-    ],
     [
       'android',
       'the sheet still waits for the member',

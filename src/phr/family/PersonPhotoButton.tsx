@@ -3,7 +3,6 @@ import { Image, View } from 'react-native';
 import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isStockPicture } from '#/core/utils/people';
 import { serviceUrl } from '#/platform/network/http';
 import { type PickedFile, useFileReader } from '#/ui/attachments/attachments';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -22,7 +21,8 @@ type Props = {
 /** A person's photo, which a press replaces. */
 export function PersonPhotoButton({ imageLink, photo, onPick, phrId }: Props) {
   const [shown, setShown] = useState<string>();
-  const stored = isStockPicture(imageLink) ? undefined : imageLink;
+  // "male" is in the name of each of the server's drawn stand-ins, "female" too.
+  const stored = imageLink?.includes('male') ? undefined : imageLink;
   const address = photo?.uri ?? (stored && serviceUrl(stored));
 
   const openFileReader = useFileReader(onPick, phrId);

@@ -1,13 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, LayoutAnimation, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
-import { latestBirth } from '#/account/shared/leastAge';
 import { trackEvent } from '#/core/analytics';
-import { CHILD, type PhrId, type PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { updatePopupView } from '#/core/store/actions';
@@ -17,13 +14,10 @@ import { createStyles } from '#/core/theme/styles';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
-import { isStillThem } from '#/phr/shared/isAnotherPerson';
 import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
-import { isChild, isGenderAsked, isOwnPerson, isWife } from '#/phr/shared/relations';
+import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
-import { askAboutBirth, waysOfBirth } from '#/pregnancy/shared/newborn';
-import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { earliestBirth } from '#/pregnancy/shared/weeks';
+import { askAboutBirth } from '#/pregnancy/shared/newborn';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -40,7 +34,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { PersonPhotoButton } from './PersonPhotoButton';
-import { formOf, type PersonForm, personFields, saudiFormOf } from './personFields';
+import { formOf, knownGender, type PersonForm, personFields, saudiFormOf } from './personFields';
 import { RelationField } from './RelationField';
 import { SaudiFields } from './SaudiFields';
 import { savePerson } from './savePerson';
@@ -49,12 +43,12 @@ type Params = {
   /** The person to change. Without one, somebody new is added. */
   phr?: PhrPerson;
   phrId?: PhrId;
+  /** Chosen already when the form opens. */
+  gender?: string;
   source?: string;
-  refreshData?: (saved?: PhrPerson) => void;
-  /** Leads to the choice of a person, for whoever means another one than this. Else they add somebody. */
-  chooseOther?: () => void;
+  refreshData?: () => void;
   /** A birth adds the child. It shows what comes next itself. */
-  pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string, birthDate: string) => Promise<boolean>;
+  pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string, birthDate: string) => void;
 };
 
 type FieldName = 'name' | 'birthDate' | 'relation' | 'gender' | 'saudi' | 'delivery';
@@ -81,17 +75,10 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const isNew = !phr.phr_id;
   const isPregnancy = isPregnancyApp();
   const isMe = isOwnPerson(phr);
-  // The pregnancy edition adds children, and a wife where that is said. A mother is known there, too.
-  const isSurelyChild = isPregnancy
-    ? isChild(phr) || (isNew && !isWife(phr))
-    : pregnancyCallBack !== undefined;
-  const asksDelivery = isSurelyChild || Boolean(phr.delivery_method);
+  const isSurelyChild = (isPregnancy && !isMe) || pregnancyCallBack !== undefined;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
-
-  const pregnancy = usePregnancy();
-  const expectedSince = pregnancyCallBack && earliestBirth(pregnancy?.date_of_last_period_first_day);
 
   const isSaudi = !isPregnancy && Constants.COUNTRY_CODE === 'SA';
   const { draft, change, drop } = useFormDraft<Entered>(
@@ -100,6 +87,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     {
       ...formOf(phr),
       ...(isSurelyChild && { relation: CHILD }),
+      ...(route.params.gender && { gender: knownGender(route.params.gender) }),
       ...(isSaudi && saudiFormOf(phr)),
     },
   );
@@ -112,12 +100,12 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const relationField = useRef<QVTextFieldHandle>(null);
   const saudiFields = useRef<NationalityFieldsHandle>(null);
 
-  usePersonTitle(navigation, t(titleKey(phr, source)), phr.phr_id);
+  usePersonTitle(navigation, t(titleKey(isNew, source)), phr.phr_id);
   useEffect(() => {
     if (isPregnancyApp()) trackEvent('Child page viewed');
   }, []);
 
-  const asksGender = isMe || isGenderAsked(relation);
+  const asksGender = isGenderAsked(relation);
   const missing = showsErrors ? t('requiredField') : undefined;
 
   /** Every field says what is wrong with it; the first that does comes into sight. */
@@ -128,7 +116,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       ['relation', relationField.current?.validate()],
       ['gender', !asksGender || gender !== ''],
       ['saudi', saudiFields.current?.validate()],
-      ['delivery', !pregnancyCallBack || deliveryMethod !== ''],
+      ['delivery', !isPregnancy || deliveryMethod !== ''],
     ];
     const wrong = checks.find(([, isValid]) => isValid === false);
     if (!wrong) return true;
@@ -142,7 +130,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     const about = { about: draft.name };
     if (photoRefusal) showAllResponseMessage(photoRefusal, about);
     else if (!isExpected) return;
-    else if (isPregnancy && isNew && isSurelyChild)
+    else if (isPregnancy && isNew)
       dispatch(updatePopupView({ key: 'childAdded', props: { phr: saved.data } }));
     else showSuccessMessage(saved, about);
   };
@@ -151,29 +139,29 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     Keyboard.dismiss();
     if (!validate()) return;
     const fields = personFields(draft, phr);
-    const leave = () => {
-      drop();
-      closeScreen({ navigation, route });
-    };
-    if (!isNew && !(await isStillThem(phr, fields, leave, route.params.chooseOther))) return;
-    const { response, photoRefusal } = await savePerson({ phr, fields, photo, source });
+    const { response, photoRefusal } = await savePerson({
+      phr,
+      fields,
+      photo,
+      source,
+      onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth),
+    });
     if (response.code !== 200) return showAllResponseMessage(response, { about: draft.name });
-    await pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth);
-    route.params.refreshData?.(response.data);
-    leave();
-    if (isNew && !pregnancyCallBack) await askAboutBirth(response.data ?? fields);
+    route.params.refreshData?.();
+    drop();
+    closeScreen({ navigation, route });
+    if (isNew && !pregnancyCallBack) await askAboutBirth({ ...fields, ...response.data });
     confirm(response, photoRefusal);
   });
 
-  const changePhone = () => {
-    const onComplete = (changed: string) => {
-      setPhone(changed);
-      save();
-    };
-    // The member has one number, for doctors and for signing in.
-    if (isMe) changeOwnPhone(currentMember() ?? {}, onComplete);
-    else navigation.navigate('QVChangeMobile', { phrInfo: { ...phr, phone }, onComplete });
-  };
+  const changePhone = () =>
+    navigation.navigate('QVChangeMobile', {
+      phrInfo: { ...phr, phone },
+      onComplete(changed: string) {
+        setPhone(changed);
+        save();
+      },
+    });
 
   return (
     <KeyboardScrollView
@@ -198,7 +186,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           onChangeText={(name) => change({ name })}
           regex={[{ regex: /\S/, msg: t('requiredField') }]}
         />
-        {pregnancyCallBack && <Text style={styles.note}>{t('nameComesLater')}</Text>}
       </View>
       <View {...placeOf('birthDate')}>
         <QVTextField
@@ -208,13 +195,11 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           placeholder={t('birthdayPlaceholder')}
           defaultValue={draft.birthDate}
           onChangeText={(birthDate) => change({ birthDate })}
-          maxDate={isMe ? latestBirth() : undefined}
-          minDate={
-            expectedSince ?? (isPregnancy && isSurelyChild ? earliestChildBirth().toDate() : undefined)
-          }
+          maxDate={new Date()}
+          minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
         />
       </View>
-      {!isSurelyChild && !isMe && !(isPregnancy && isNew) && (
+      {!isSurelyChild && !isMe && (
         <View {...placeOf('relation')}>
           <RelationField
             ref={relationField}
@@ -250,24 +235,19 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           <SaudiFields ref={saudiFields} form={draft} onChange={change} />
         </View>
       )}
-      {asksDelivery && (
+      {isPregnancy && (
         <View {...placeOf('delivery')}>
-          {/* Nobody may know it of an adopted child. */}
-          <Text style={QVTextField.style.placeholder}>
-            {t('phr_method_of_birth')}
-            {!pregnancyCallBack && ` ${t('optional')}`}
-          </Text>
+          <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
           <QVRadioList
-            data={waysOfBirth().map(([label, value]) => ({ label, value }))}
+            data={[
+              { value: 'normal', label: t('delivery_method_normal') },
+              { value: 'caesarean', label: t('delivery_method_caesarean') },
+            ]}
             defaultValue={deliveryMethod}
             onValueChange={(chosen) => change({ deliveryMethod: chosen })}
           />
-          {missing && pregnancyCallBack && !deliveryMethod ? (
-            <AnnouncedText
-              accessibilityRole="alert"
-              accessibilityLabel={`${t('phr_method_of_birth')}: ${missing}`}
-              style={styles.error}
-            >
+          {missing && !deliveryMethod ? (
+            <AnnouncedText accessibilityRole="alert" style={styles.error}>
               {missing}
             </AnnouncedText>
           ) : null}
@@ -283,16 +263,15 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   );
 }
 
-function titleKey(phr: PhrPerson, source?: string): TextKey {
-  if (phr.phr_id) return 'editProfile';
-  if (isPregnancyApp()) return isWife(phr) ? 'addWife' : 'phr_add_new_child_navi';
+function titleKey(isNew: boolean, source?: string): TextKey {
+  if (!isNew) return 'editProfile';
+  if (isPregnancyApp()) return 'phr_add_new_child_navi';
   return source === 'notification' ? 'addFamilyMemberTitle' : 'addNewPhrTitle';
 }
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { padding: 20 },
-  note: { marginBottom: 12, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   error: { marginBottom: 8, color: '$red4', fontSize: '$12n' },
   save: { marginTop: 16 },
 });

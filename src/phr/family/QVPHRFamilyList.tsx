@@ -12,7 +12,6 @@ import { openProfile } from '#/phr/shared/openProfile';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
-import { personName } from '#/phr/shared/shortName';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
@@ -55,7 +54,7 @@ function isListed(person: PhrPerson): boolean {
 }
 
 function FamilyRow({ person, onPress }: { person: PhrPerson; onPress: () => void }) {
-  const name = personName(person) ?? '';
+  const { name = '' } = person;
   const about = genderAndAge(person);
   return (
     <Pressable

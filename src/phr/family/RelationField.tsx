@@ -11,11 +11,10 @@ type Props = {
   ref: Ref<QVTextFieldHandle>;
   relation: PhrPerson['phr_relation_type_id'];
   onChoose: (relation: number) => void;
-  label?: string;
 };
 
-/** Asks how a person is related to the member, or to whom the `label` names. The server names the relations. */
-export function RelationField({ ref, relation, onChoose, label = t('phr_relationType') }: Props) {
+/** Asks how a person is related to the member. The server names the relations. */
+export function RelationField({ ref, relation, onChoose }: Props) {
   const types = useAppSelector((state) => state.loggedUser?.phrRelationTypes) ?? [];
   const isKnown = types.length > 0;
   useEffect(() => {
@@ -23,10 +22,10 @@ export function RelationField({ ref, relation, onChoose, label = t('phr_relation
   }, [isKnown]);
 
   const choose = async () => {
-    if (isKnown) return offer(label, types, onChoose);
+    if (isKnown) return offer(types, onChoose);
     const response = await readMember();
     if (response.code !== 200) return showAllResponseMessage(response);
-    offer(label, response.data?.phrRelationTypes ?? [], onChoose);
+    offer(response.data?.phrRelationTypes ?? [], onChoose);
   };
 
   const chosen = types.find((type) => String(type.phr_relation_type_id) === String(relation));
@@ -36,16 +35,15 @@ export function RelationField({ ref, relation, onChoose, label = t('phr_relation
       editable={false}
       mandatory
       rightIcon="ic_arrow_down"
-      placeholder={label}
+      placeholder={t('phr_relationType')}
       value={chosen?.name}
       onPress={choose}
     />
   );
 }
 
-function offer(title: string, types: PhrRelationType[], onChoose: Props['onChoose']): void {
+function offer(types: PhrRelationType[], onChoose: Props['onChoose']): void {
   QVActionSheet.show({
-    title,
     showCancel: true,
     buttons: types.map(({ name, phr_relation_type_id }, position) => ({
       testID: `item_${position}`,

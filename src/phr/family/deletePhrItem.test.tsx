@@ -1,15 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
-import { keepReminders } from '#/core/store/phrData';
 import { t } from '#/core/text/translate';
 import { finishDeletions } from '#/phr/shared/deletePerson';
-import { openScreens, pass, signIn, store } from '#/testing/app';
+import { pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, press, show, showScreen } from '#/testing/screen';
+import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVPHRHome } from '../records/QVPHRHome';
 import { deletePhrItem } from './deletePhrItem';
-
-beforeEach(() => network.answer('GET phrs/3', { phr_id: 3 }));
 
 test.each([
   ['deleted', t('delete'), 204, ['DELETE phrs/3']],
@@ -28,7 +24,7 @@ test.each([
   await pass(1000);
 
   expect(QVActionSheet.isShowing()).toBe(false);
-  const changes = network.operations().filter((one) => !one.startsWith('GET'));
+  const changes = network.operations().filter((one) => !/-reminders$/.test(one));
   expect(changes).toEqual(expected);
   expect(alertText()).toBe(code === 200 ? t('errorOccurred') : undefined);
   // Gone from the list at once, though reading it again fails.
@@ -48,56 +44,6 @@ test('who has pressed "Delete" is not led to believe that it was cancelled', asy
   expect(QVActionSheet.isShowing()).toBe(false);
 });
 
-test('his open record closes without a word, though his alarms take a while', async () => {
-  const reminder = { qvo_drug_reminder_id: 2, phr_id: 3 };
-  network.answer('GET drug-reminders', [reminder]);
-  network.answer('GET lactation-reminders', []);
-  network.answer('DELETE drug-reminders/2', after(2000, status(204)));
-  network.answer('DELETE phrs/3', status(204));
-  network.answer('GET phrs', status(500));
-  const found = { phr_id: 3 };
-  network.answer(
-    'GET phrs/3',
-    ...[found, found, found],
-    after(500, status(404, { message: 'No such person' })),
-  );
-  const phr = { phr_id: 3, name: 'Ali', phr_relation_type_id: 1 };
-  await signIn({ phrs: [phr, { phr_id: 4 }] });
-  await showScreen(QVPHRHome, { phr, phrId: 3 });
-  await press(t('deletePhr'));
-  await press(t('delete'));
-  await pass(3000);
-  expect([alertText(), openScreens(), QVActionSheet.isShowing()]).toEqual([undefined, [], false]);
-});
-
-test("his call with the programme's doctor is named and cancelled before he goes, or he stays", async () => {
-  const CANCEL = 'POST cdm-users/cancel-refill/40';
-  const nextTwUserRefill = { tw_user_refill_id: 40, refill_date: '2026-03-09 14:30:00', status: 'pending' };
-  network.answer('GET phrs/3', { phr_id: 3, twUser: { tw_user_id: 8, nextTwUserRefill } });
-  network.answer(CANCEL, status(500), { tw_user_refill_id: 40 });
-  network.answer('GET cdm-users/refill-status/40', () => ({
-    status: network.sent(CANCEL).length > 1 ? 'cancelled' : 'pending',
-  }));
-  for (const alarms of ['GET drug-reminders', 'GET lactation-reminders']) network.answer(alarms, []);
-  network.answer('DELETE phrs/3', status(204));
-  network.answer('GET phrs', status(500));
-  await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
-  await show();
-  const changes = () => network.operations().filter((one) => !one.startsWith('GET'));
-  for (const expected of [[CANCEL], [CANCEL, CANCEL, 'DELETE phrs/3']]) {
-    act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }));
-    await pass();
-    expect(
-      screen.getByText(/appointment with the doctor will be cancelled too: Monday March 9th/),
-    ).toBeTruthy();
-    await press(t('delete'));
-    await pass(1000);
-    expect(changes()).toEqual(expected);
-    if (alertText()) await press(t('OK'));
-    await pass(1000);
-  }
-});
-
 test.each([
   ['go after him', 204, 200, true],
   ['stay with him when he can’t be deleted', 403, 200, false],
@@ -113,15 +59,11 @@ test.each([
   network.answer('DELETE drug-reminders/2', status(204));
   network.answer('DELETE lactation-reminders/7', status(204));
   network.answer('DELETE phrs/3', answer ? status(answer) : offline);
-  // Only a start after the deletion asks for the bare record.
-  network.answer('GET phrs/3', ({ data }) => (data?.expand || found === 200 ? { phr_id: 3 } : status(found)));
+  network.answer('GET phrs/3', found === 200 ? { phr_id: 3 } : status(found));
   network.answer('GET phrs', status(500));
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
-  const named = { ...reminder(2, '3'), name: 'Lantus' };
-  store.dispatch(keepReminders({ all: [{ ...reminder(1, 4), name: 'Keppra' }, named], readAt: 0 }));
   await show();
   act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }));
-  expect(screen.getByText('These medicine alarms will ring no more: Lantus')).toBeTruthy();
   await press(t('delete'));
   await pass(1000);
   await finishDeletions();

@@ -40,10 +40,11 @@ test('only what is known is sent', () => {
     address: 'Riyadh',
     deliveryMethod: 'normal',
   };
-  expect(personFields(full)).toMatchObject({
+  expect(personFields(full, { imageLink: 'https://example.com/ali.jpg' })).toMatchObject({
     nationality_id: countryInfo('SA')?.country_id,
     national_no: '1234567890',
     address: 'Riyadh',
+    imageURL: 'https://example.com/ali.jpg',
     delivery_method: 'normal',
   });
 });

@@ -57,6 +57,7 @@ export function personFields(form: PersonForm, stored: PhrPerson = {}) {
     ...(form.nationality && { nationality_id: form.nationality.country_id }),
     ...entered('national_no', form.nationalId && arabicNum(form.nationalId), stored),
     ...(!form.livesWithMember && entered('address', form.address, stored)),
+    ...(stored.imageLink && { imageURL: stored.imageLink }),
     ...(form.deliveryMethod && { delivery_method: form.deliveryMethod }),
   };
 }
@@ -71,7 +72,7 @@ export type PersonFields = ReturnType<typeof personFields>;
 
 /** What the form says otherwise than the server. The parts of a name go with it, and a photo by itself. */
 export function changesOf(fields: PersonFields, stored: PhrPerson): Partial<PersonFields> {
-  const { first_name, last_name, ...others } = fields;
+  const { first_name, last_name, imageURL, ...others } = fields;
   const changes = changedFields(stored, others);
   return changes.name === undefined ? changes : { ...changes, first_name, last_name };
 }

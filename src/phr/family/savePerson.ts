@@ -1,15 +1,12 @@
-import { saveProfile } from '#/account/shared/saveProfile';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
-import { uploadPhrImage } from '#/core/endpoints';
+import { createNewPhr, uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
-import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { changePerson } from '#/phr/shared/changePerson';
-import { createPerson, refuseAge } from '#/phr/shared/createPerson';
 import { keepPerson } from '#/phr/shared/keepPerson';
-import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { changesOf, type PersonFields } from './personFields';
@@ -21,6 +18,8 @@ type Options = {
   photo?: PickedFile;
   /** Where the form was opened from. */
   source?: string;
+  /** Runs as soon as the server has the person. */
+  onSaved?: () => void;
 };
 
 type Outcome = {
@@ -30,39 +29,24 @@ type Outcome = {
 };
 
 /** Saves a person with their photo, and shows them on the member's list. */
-export async function savePerson({ phr, fields, photo, source = '' }: Options): Promise<Outcome> {
+export async function savePerson({ phr, fields, photo, source = '', onSaved }: Options): Promise<Outcome> {
+  const isSameMember = rememberMember();
   const isNew = !phr.phr_id;
-  const response = await (isNew
-    ? createPerson(fields)
-    : ((await refuseAge(fields)) ??
-      (isOwnPerson(phr) ? changeMember : changePerson)(phr.phr_id, changesOf(fields, phr))));
+  const response = await (isNew ? createNewPhr(fields) : changePerson(phr.phr_id, changesOf(fields, phr)));
   if (isNew) trackEvent('Family member added', { source });
   if (response.code !== 200) return { response };
+  onSaved?.();
 
   const phr_id = phr.phr_id ?? response.data?.phr_id;
   const upload = photo && (await uploadPhrImage({ phr_id }, photo));
-  const imageLink = upload?.code === 200 && upload.data?.imageLink;
-  if (imageLink) keepPerson({ phr_id, imageLink });
+  const imageLink = upload?.code === 200 ? upload.data?.imageLink : undefined;
+  if (isSameMember()) keepPerson({ ...response.data, phr_id, ...(imageLink && { imageLink }) }, isNew);
 
-  if (isPregnancyApp() && isChild(fields)) {
+  if (isPregnancyApp()) {
     reportChild(isNew, fields);
     reportChildren(currentMember()?.phrs);
   }
   return { response, photoRefusal: upload && upload.code !== 200 ? upload : undefined };
-}
-
-/** The account has a name, a birth date and a sex of its own, which would go on saying otherwise. */
-async function changeMember(
-  phrId: PhrPerson['phr_id'],
-  changes: ReturnType<typeof changesOf>,
-): Promise<ApiResponse<PhrPerson>> {
-  const { first_name, last_name, date_of_birth, gender } = changes;
-  const told = { first_name, last_name, date_of_birth, gender };
-  if (Object.values(told).some(Boolean)) {
-    const refusal = await saveProfile(told, currentMember()?.userId);
-    if (refusal) return asFailure(refusal);
-  }
-  return changePerson(phrId, changes);
 }
 
 function reportChild(isNew: boolean, { name, gender, date_of_birth, delivery_method }: PersonFields): void {
@@ -79,12 +63,12 @@ function reportChild(isNew: boolean, { name, gender, date_of_birth, delivery_met
   });
 }
 
+/** The member is one of the persons. */
 function reportChildren(persons: PhrPerson[] = []): void {
-  const children = persons.filter(isChild);
-  if (children.length === 0) return;
-  const deliveries = children.map(({ delivery_method }) => delivery_method).filter(Boolean);
+  if (persons.length < 2) return;
+  const deliveries = persons.map(({ delivery_method }) => delivery_method).filter(Boolean);
   cleverTapProfileSet({
-    TotalNumberOfChildren: children.length,
+    TotalNumberOfChildren: persons.length - 1,
     ...(deliveries.length > 0 && { TypeofChildDelivery: deliveries }),
   });
 }

@@ -7,12 +7,10 @@ import { createStyles } from '#/core/theme/styles';
 import { genderAndAge } from '#/phr/shared/age';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { personName } from '#/phr/shared/shortName';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useAlarmsHeight } from '#/ui/overlays/alarms';
 import { Text } from '#/ui/text/Text';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
@@ -20,7 +18,6 @@ import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 /** A person of the family, and the way to all that the app keeps for them. */
 export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
   const { top, bottom } = useSafeAreaInsets();
-  const marginBottom = useAlarmsHeight();
   const { person, unseenCount, close, edit, remove, open } = usePersonProfile(props);
 
   if (!person.phr_id) return <NoPerson {...props} />;
@@ -28,7 +25,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
     <View style={styles.screen}>
       <View style={styles.band} />
       <ScrollView contentContainerStyle={[styles.content, { paddingTop: top, paddingBottom: bottom + 24 }]}>
-        <View style={[styles.bar, { marginBottom }]}>
+        <View style={styles.bar}>
           <IconButton
             icon="ic_reskinArrow"
             label={t('back')}
@@ -40,7 +37,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
           {remove && (
             <IconButton
               icon="ic_delete_reskin"
-              label={`${t('delete')} ${person.name}`}
+              label={t('deletePhr')}
               tintColor="white"
               size={24}
               onPress={remove}
@@ -50,7 +47,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
         <View style={[styles.card, styles.person]}>
           <PersonPicture person={person} size={80} source={person.imageUrl || person.imageLink} />
           <Text accessibilityRole="header" style={styles.name}>
-            {personName(person)}
+            {person.name}
           </Text>
           {person.gender ? <Text style={styles.about}>{genderAndAge(person)}</Text> : null}
           <QVButton
@@ -62,7 +59,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
           />
         </View>
         <View style={styles.card}>
-          {profileShortcuts(personName(person), unseenCount).map((shortcut, index) => (
+          {profileShortcuts(person.name, unseenCount).map((shortcut, index) => (
             <MenuRow
               isFlush
               key={shortcut.icon}

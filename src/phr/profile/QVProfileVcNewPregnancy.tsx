@@ -7,7 +7,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { personName } from '#/phr/shared/shortName';
 import { UsualGrowth } from '#/pregnancy/shared/UsualGrowth';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { MenuRow } from '#/ui/buttons/MenuRow';
@@ -23,7 +22,6 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   const { person, unseenCount, edit, remove, open } = usePersonProfile(props);
   const pressDelete = useEffectEvent(() => remove?.());
   const canBeDeleted = remove !== undefined;
-  const { name } = person;
   useLayoutEffect(() => {
     navigation.setOptions({
       title: t('childProfile'),
@@ -32,12 +30,12 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
             navigationItem({
               icon: 'ic_delete_reskin',
               size: 22,
-              label: `${t('delete')} ${name}`,
+              label: t('deletePhr'),
               callBack: () => pressDelete(),
             })
         : undefined,
     });
-  }, [navigation, canBeDeleted, name]);
+  }, [navigation, canBeDeleted]);
 
   if (!person.phr_id) return <NoPerson {...props} />;
 
@@ -55,7 +53,7 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
             </View>
             <View style={styles.about}>
               <Text accessibilityRole="header" style={styles.name}>
-                {personName(person)}
+                {person.name}
               </Text>
               {age ? <Text style={styles.age}>{`${t('theAge')} ${age}`}</Text> : null}
               <QVButton
@@ -73,7 +71,7 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
           </View>
           <UsualGrowth child={person} />
         </View>
-        {profileShortcuts(personName(person), unseenCount).map((shortcut) => (
+        {profileShortcuts(person.name, unseenCount).map((shortcut) => (
           <View key={shortcut.icon} style={styles.shortcut}>
             <MenuRow
               isFlush

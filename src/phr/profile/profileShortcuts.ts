@@ -35,6 +35,7 @@ export function profileShortcuts(name = '', unseenCount = 0): ProfileShortcut[] 
     icon: 'ic_bellNew_reskin',
     label: t('drugReminderScreenTitle'),
     view: 'QVPhrDrugs',
+    params: { api_key: 'DrugsCommerical', api_key2: 'drug' },
   };
   return [
     { icon: 'ic_report', label: record, view: 'QVPHRHome' },

@@ -42,6 +42,6 @@ test('nothing of the person before stays when the open screen gets another one',
     ['QVConsultationInbox', { ...hers, filtered: true }],
     ['QVQuestionsInbox', { ...hers, filterPhr: true }],
     ['QVClinicVisits', hers],
-    ['QVPhrDrugs', hers],
+    ['QVPhrDrugs', { ...hers, api_key: 'DrugsCommerical', api_key2: 'drug' }],
   ]);
 });

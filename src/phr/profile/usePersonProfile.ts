@@ -1,6 +1,7 @@
-import { getUnReadConsultationsCount } from '#/consultation/shared/updateCounters';
+import { getConsultationInbox } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
 import { isOwnPerson } from '#/phr/shared/relations';
@@ -16,10 +17,7 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
   const { phr = {} } = route.params;
   const phrId = route.params.phrId ?? phr.phr_id;
   const person = usePerson(phrId) ?? phr;
-  const unseen = useReply<number>(
-    async () => (phrId ? getUnReadConsultationsCount({ phr_id: phrId }) : {}),
-    phrId,
-  );
+  const unseen = useReply(() => countUnseen(phrId), phrId);
 
   return {
     person,
@@ -35,4 +33,14 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
     remove: person.phr_id && !isOwnPerson(person) ? () => deletePhrItem(person) : undefined,
     open: ({ view, params }: ProfileShortcut) => navigation.push(view, { phr: person, phrId, ...params }),
   };
+}
+
+/** How many of a person's consultations have a recommendation that nobody has looked at. */
+async function countUnseen(phrId?: PhrId): Promise<ApiResponse<number>> {
+  if (!phrId) return {};
+  const response = await getConsultationInbox({
+    'per-page': 1,
+    filter: { recommended: 1, seen_recommendation: 0, phr_id: phrId },
+  });
+  return { ...response, data: Number(response.responseHeaders?.['x-pagination-total-count']) || 0 };
 }

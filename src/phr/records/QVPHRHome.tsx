@@ -6,12 +6,10 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
-import { knownGender } from '#/phr/family/personFields';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { personName } from '#/phr/shared/shortName';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
@@ -76,16 +74,17 @@ export function QVPHRHome({ navigation, route }: ScreenProps<PhrSectionParams>) 
 }
 
 function PersonHead({ person }: { person: PhrPerson }) {
-  const { image, imageUrl, imageLink } = person;
-  const gender = knownGender(person.gender);
+  const { gender, image, imageUrl, imageLink } = person;
+  // Numbers come too, and nobody has said yet of some.
+  const isMale = !gender || ['male', 'ذكر', '0'].includes(String(gender));
   return (
     <View style={styles.head}>
       <PersonPicture person={person} size={64} source={image || imageUrl || imageLink} />
       <View style={styles.names}>
         <Text accessibilityRole="header" style={styles.name}>
-          {personName(person)}
+          {person.name}
         </Text>
-        {gender ? <Text style={styles.gender}>{t(gender)}</Text> : null}
+        <Text style={styles.gender}>{t(isMale ? 'male' : 'female')}</Text>
       </View>
     </View>
   );

@@ -3,7 +3,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { pass, signIn } from '#/testing/app';
 import { network } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { press, showScreen } from '#/testing/screen';
 import { QVPersonalInformation } from './QVPersonalInformation';
 
 const mother = { phr_id: 1, phr_relation_type_id: 5, name: 'Amal', age: 34, height: 164, weight: 62 };
@@ -29,7 +29,7 @@ test('a father’s form starts from his record as it is now, and sends him what 
   expect(network.sent('PUT phrs/2')).toEqual([{ weight: '102.5' }]);
 });
 
-test('a blood type on record goes only by a yes: many tap it to close the list', async () => {
+test('a blood type that was touched by mistake is taken back by a second tap', async () => {
   await signIn({ myPhr: mother, phrs: [mother, father] });
   network.answer('GET phrs/2', { ...father, blood_type: 'O+' });
   network.answer('PUT phrs/{id}', {});
@@ -37,12 +37,6 @@ test('a blood type on record goes only by a yes: many tap it to close the list',
   await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
   // The answers come in the order of the types.
   for (const name of ['blood_type', 'alert_action_2']) await press(name);
-  expect(alertText()).toMatch(/delete this\?\nBlood type: .*O\+/);
-  await press('No');
-  await pass(1000);
-  expect(screen.getByText(/O\+/)).toBeOnTheScreen();
-
-  for (const name of ['blood_type', 'alert_action_2', 'Delete']) await press(name);
   await pass(1000);
   expect(screen.queryByText(/O\+/)).toBeNull();
   await press(t('profile_save_btn'));

@@ -5,14 +5,11 @@ import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { typedNumber } from '#/core/utils/numbers';
-import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changedFields } from '#/phr/shared/changedFields';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
-import { type MeasureName, measureText } from '#/phr/shared/measures';
+import { type MeasureName, measureText, sentMeasure } from '#/phr/shared/measures';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
-import { personName } from '#/phr/shared/shortName';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
@@ -24,7 +21,6 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
-import { askToDelete } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -65,10 +61,9 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const wrong = measures.find(({ name }) => !fields.current[name]?.validate());
     if (wrong) return show(wrong.name);
 
-    const form = { ...draft, height: typedNumber(draft.height), weight: typedNumber(draft.weight) };
-    if (!(await areMeasuresMeant(person, form))) return;
+    const form = { ...draft, height: sentMeasure(draft.height), weight: sentMeasure(draft.weight) };
     const response = await changePerson(person.phr_id, changedFields(recorded, form));
-    const about = { about: personName(person) };
+    const about = { about: person.name };
     if (response.code !== 200) return showAllResponseMessage(response, about);
     drop();
     closeScreen({ navigation, route });
@@ -87,10 +82,9 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
         secondary: true,
         selected: option === draft[name],
         action(close) {
+          // A second tap takes it back.
+          change((last) => ({ [name]: option === last[name] ? '' : option }));
           close();
-          if (option !== draft[name]) return change({ [name]: option });
-          // Who has only looked it up taps it to close the list.
-          askToDelete(`${t(name)}: ${optionText(choice, option)}`, () => change({ [name]: '' }));
         },
       })),
     });

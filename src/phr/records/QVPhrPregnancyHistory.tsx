@@ -6,67 +6,48 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
-import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import type { PhrSectionParams } from '#/phr/types';
-import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { withItsChild } from '#/pregnancy/shared/isPregnant';
-import { hasGoneOn, pregnancyLines } from '#/pregnancy/shared/pregnancyLines';
-import { TextButton } from '#/ui/buttons/TextButton';
-import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';
-import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
-import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
+import { pregnancyLines } from './pregnancyLines';
+
+const PAGE_SIZE = 20;
 
 /** The pregnancies of one person. */
-export function QVPhrPregnancyHistory(props: ScreenProps<PhrSectionParams>) {
-  return props.route.params.phrId ? <History {...props} /> : <NoPerson {...props} />;
-}
-
-function History({ navigation, route }: ScreenProps<PhrSectionParams>) {
+export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSectionParams>) {
   const { phrId } = route.params;
-  const person = usePerson(phrId);
   usePersonTitle(navigation, t('phr_pregnancy_history'), phrId);
-  const reply = useReply(() => getPregnancyHistory({ phr_id: phrId, 'per-page': 50 }), phrId);
+
+  if (!phrId) return <NoPerson navigation={navigation} />;
   return (
-    <ReplyView
-      reply={reply}
-      placeholder={<QVPlaceholder />}
-      empty={
+    <QVPaginatedList<Pregnancy>
+      requestCapacity={PAGE_SIZE}
+      fetchData={(offset) =>
+        getPregnancyHistory({
+          page: Math.ceil(offset / PAGE_SIZE) + 1,
+          'per-page': PAGE_SIZE,
+          phr_id: phrId,
+        })
+      }
+      renderItem={({ item }) => <PregnancyRow pregnancy={item} />}
+      ItemSeparatorComponent={Line}
+      emptyView={
         <EmptySection
           icon="ic_new_pregnant"
           title={t('phr_empty_pregnancy_history_title')}
           text={t('phr_empty_pregnancy_history_sub_title')}
         />
       }
-    >
-      {(pregnancies) => (
-        <QVPaginatedList
-          staticMode
-          data={pregnancies}
-          renderItem={({ item }) => (
-            <PregnancyRow
-              pregnancy={withItsChild(item, person)}
-              wentOn={hasGoneOn(item, pregnancies)}
-              onEnd={() => denyPregnancy(person)}
-            />
-          )}
-          ItemSeparatorComponent={Line}
-          style={styles.list}
-        />
-      )}
-    </ReplyView>
+      style={styles.list}
+    />
   );
 }
 
-type RowProps = { pregnancy: Pregnancy; wentOn: boolean; onEnd: () => void };
-
-function PregnancyRow({ pregnancy, wentOn, onEnd }: RowProps) {
+function PregnancyRow({ pregnancy }: { pregnancy: Pregnancy }) {
   const [state, ...details] = pregnancyLines(pregnancy);
-  if (wentOn) details.push(t('samePregnancyWentOn'));
   return (
     <View style={styles.row}>
       <View style={styles.tile}>
@@ -79,9 +60,6 @@ function PregnancyRow({ pregnancy, wentOn, onEnd }: RowProps) {
             {line}
           </Text>
         ))}
-        {pregnancy.status === 'active' && (
-          <TextButton label={t('Pregnancy_over')} onPress={onEnd} style={styles.end} />
-        )}
       </View>
     </View>
   );
@@ -106,6 +84,5 @@ const styles = createStyles({
   texts: { flex: 1 },
   state: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28, marginBottom: 4 },
   detail: { color: '$gray2', fontSize: '$13n', lineHeight: 26 },
-  end: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   line: { height: 1, marginHorizontal: 20, backgroundColor: '$gray6' },
 });

@@ -6,8 +6,6 @@ import { getGenderKey } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
 import { OUTDATED } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { personName } from '#/phr/shared/shortName';
-import { Whose } from '#/phr/shared/Whose';
 import type { PhrApiKey, PhrRecordKind } from '#/phr/types';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -46,11 +44,10 @@ export function QVPhrQuestionPopUp({ kind, person, openEditor }: Props) {
 
   return (
     <View style={styles.panel}>
-      <Whose patient={person} />
       <Text accessibilityRole="header" style={styles.question}>
-        {t(texts.question, personName(person))}
+        {t(texts.question, person.name)}
       </Text>
-      <Text style={styles.description}>{t(texts.description, personName(person))}</Text>
+      <Text style={styles.description}>{t(texts.description, person.name)}</Text>
       <View style={styles.answers}>
         <QVButton label={t('yes')} disabled={isSaving} onPress={sayYes} containerStyle={styles.answer} />
         <QVButton

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { PhrRecord } from '#/core/records/health';
-import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -18,27 +17,25 @@ type Props = {
   info: PhrRecordInfo;
   /** The relative who has or had the disease. */
   relation?: string;
-  meaning?: { text: string; color?: string };
   onDelete: () => void;
 };
 
 /** One record of a list: its name, what is known of it, and the way to delete it. */
-export function RecordRow({ record, info, relation, meaning, onDelete }: Props) {
+export function RecordRow({ record, info, relation, onDelete }: Props) {
   const name = recordName(record, info);
   const { subTitle, description } = info;
   const body = bodyText(info);
   return (
     <View style={styles.card}>
       <View style={styles.lines}>
-        <Text style={styles.name}>{asWritten(name)}</Text>
+        <Text style={styles.name}>{name}</Text>
         {body ? <Text style={styles.body}>{body}</Text> : null}
-        {meaning?.text ? (
-          <Text style={[styles.line, meaning.color && { color: meaning.color }]}>{meaning.text}</Text>
-        ) : null}
         {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
-        {relation ? <Text style={styles.line}>{relation}</Text> : null}
-        {record.note ? <Text style={styles.line}>{asWritten(record.note)}</Text> : null}
-        {description ? <IconLine icon="ic_reskinLocation">{description}</IconLine> : null}
+        {relation ? <Text style={styles.line}>{`${t('phr_relationType')} : ${relation}`}</Text> : null}
+        {record.note ? <Text style={styles.line}>{record.note}</Text> : null}
+        {description && description !== record.note ? (
+          <IconLine icon="ic_reskinLocation">{description}</IconLine>
+        ) : null}
       </View>
       <IconButton
         icon="ic_delete_reskin"

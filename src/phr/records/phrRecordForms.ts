@@ -1,5 +1,5 @@
 import type { TextKey } from '#/core/text/translate';
-import { plainNumbers } from '#/core/utils/numbers';
+import { arabicNum } from '#/core/utils/numbers';
 import type { PhrApiKey } from '#/phr/types';
 
 export type PhrFormField = {
@@ -15,10 +15,10 @@ export type PhrFormField = {
 type Form = {
   fields: readonly PhrFormField[];
   /**
-   * What happens to one that is on the list already: its row takes the new note, or the member is asked whether the new one
-   * takes its place. A surgery can have been had twice, and a disease in both parents' families.
+   * What happens to one that is on the list already. A surgery can have been had twice, and a disease in both parents'
+   * families.
    */
-  ifListed?: 'noted' | 'asked';
+  ifListed?: 'refused' | 'asked';
 };
 
 const noteOf = (api_key: 'diseases' | 'DrugsCommerical' | 'allergies'): PhrFormField => ({
@@ -37,11 +37,14 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
         placeholder: 'phr_lab_result',
         mandatory: true,
         // The service compares results, and reads only these digits.
-        sent: plainNumbers,
+        // Three digits after a comma may be thousands.
+        sent: (text) =>
+          arabicNum(text)
+            .trim()
+            .replaceAll('٫', '.')
+            .replace(/^(\d+)[،,](\d{1,2})$/, '$1.$2'),
       },
-      // Laboratories differ, so it can't be that of the test.
-      { name: 'unit', type: 'text', placeholder: 'phr_lab_unit' },
-      { name: 'lab_date', type: 'date', placeholder: 'phr_lab_date', mandatory: true },
+      { name: 'lab_date', type: 'date', placeholder: 'phr_lab_date' },
       { name: 'center_name', type: 'text', placeholder: 'phr_center_name' },
     ],
   },
@@ -52,16 +55,16 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
       { name: 'doctor_name', type: 'text', placeholder: 'phr_doctor_name' },
     ],
   },
-  diseases: { fields: [noteOf('diseases')], ifListed: 'noted' },
+  diseases: { fields: [noteOf('diseases')], ifListed: 'refused' },
   DrugsCommerical: {
     fields: [noteOf('DrugsCommerical')],
     // It can be taken in two ways, with a note on each.
     ifListed: 'asked',
   },
-  allergies: { fields: [noteOf('allergies')], ifListed: 'noted' },
+  allergies: { fields: [noteOf('allergies')], ifListed: 'refused' },
   family_history_disease: {
     fields: [
-      { name: 'phr_relation_type_id', type: 'relation', placeholder: 'whoOfFamilyHasIt', mandatory: true },
+      { name: 'phr_relation_type_id', type: 'relation', placeholder: 'phr_relationType', mandatory: true },
     ],
   },
 };

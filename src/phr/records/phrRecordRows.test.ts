@@ -1,11 +1,9 @@
 import type { PhrPerson } from '#/core/records/health';
-import { t } from '#/core/text/translate';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { isUnanswered, rowIdOf } from '#/phr/shared/recordLists';
 import type { PhrApiKey } from '#/phr/types';
-import { signIn } from '#/testing/app';
 import { phrRecordKinds } from './phrRecordKinds';
-import { meaningOf, phrRecordRows, rowsByTest } from './phrRecordRows';
+import { phrRecordRows } from './phrRecordRows';
 import { recordTitle } from './RecordRow';
 
 const kindOf = (key: PhrApiKey) => {
@@ -13,26 +11,19 @@ const kindOf = (key: PhrApiKey) => {
   if (!kind) throw new Error(key);
   return kind;
 };
-const result = (id: number, value: string, unit?: string, lab_date = '2026-01-02') => ({
+const result = (id: number, value: string, unit?: string) => ({
   qvo_phr_lab_result_id: id,
   result: value,
   unit,
-  lab_date,
+  lab_date: '2026-01-02',
   center_name: 'Center',
 });
-
-/** Entered last. */
-const onPaper = result(9, '95', 'mg/dL', '2025-12-30');
-const afterMeal = {
-  ...result(3, '90'),
-  ...{ created_at: '2026-01-02 09:05:00' as never, conditionTag: { tag_name: 'بعد الأكل' } },
-};
 
 const person = {
   phrLabs: [
     { lab_name: 'Iron', lab: { name: 'Iron' }, phrLabResults: [result(1, '80', 'µg'), result(2, 'low')] },
     { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [] },
-    { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [afterMeal, onPaper] },
+    { lab_name: 'Sugar', name_ar: 'سكر', phrLabResults: [result(3, '90')] },
   ],
   phrSurgeries: [
     {
@@ -61,21 +52,20 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
   [
     'labs',
     [
-      [3, { name: 'سكر', body: '90', ...lab, subTitle: expect.stringMatching(/2026-01-02 · بعد الأكل · ./) }],
+      [3, { name: 'سكر', body: '90', ...lab }],
       [2, { name: 'Iron', body: 'low', ...lab }],
       [1, { name: 'Iron', body: '80 µg', ...lab }],
-      [9, { name: 'سكر', body: '95 mg/dL', ...lab, subTitle: '2025-12-30' }],
     ],
   ],
   ['surgeries', [[4, { name: 'Knee', subTitle: '2025-05-06', description: 'Clinic', body: 'Dr. A' }]]],
   [
     'DrugsCommerical',
     [
-      [6, { name: 'Given', name_en: 'Given' }],
-      [5, { name: 'دواء', name_en: 'Drug' }],
+      [6, { name: 'Given', name_en: 'Given', description: '' }],
+      [5, { name: 'دواء', name_en: 'Drug', description: 'Daily' }],
     ],
   ],
-  ['diseases', [[7, { name: 'Asthma' }]]],
+  ['diseases', [[7, { name: 'Asthma', description: 'Mild' }]]],
   ['allergies', []],
 ])('%s: the newest first, each with the id that deletes it', (key, expected) => {
   const kind = kindOf(key);
@@ -89,7 +79,7 @@ test('before one of several results goes, its figure and day are named', () => {
   const titles = phrRecordRows(person, kindOf('labs')).map((record) =>
     recordTitle({ record, info: PhrRecordEngines.labs.getInfo(record) }),
   );
-  expect(titles.slice(1, 3)).toEqual(['Iron, low, 2026-01-02', 'Iron, \u200E80 µg\u200E, 2026-01-02']);
+  expect(titles.slice(1)).toEqual(['Iron, low, 2026-01-02', 'Iron, \u200E80 µg\u200E, 2026-01-02']);
 });
 
 test.each<[PhrApiKey, PhrPerson, boolean]>([
@@ -101,26 +91,4 @@ test.each<[PhrApiKey, PhrPerson, boolean]>([
   ['DrugsCommerical', { having_disease: 'yes' }, true],
 ])('%s of %j: asked is %s', (key, answers, isAsked) => {
   expect(isUnanswered(answers, kindOf(key).api_key2)).toBe(isAsked);
-});
-
-test('the results of one test stand together, and nothing else does', () => {
-  const idsOf = (key: PhrApiKey) =>
-    rowsByTest(phrRecordRows(person, kindOf(key))).map((rows) =>
-      rows.map((row) => rowIdOf(row, kindOf(key).api_key2)),
-    );
-  expect(idsOf('labs')).toEqual([
-    [3, 9],
-    [2, 1],
-  ]);
-  expect(idsOf('DrugsCommerical')).toEqual([[6], [5]]);
-});
-
-test.each([
-  ['a blood pressure that the server calls high', '150/95', 'High BP - stage 2', 4, 'stage 2'],
-  ["a child's, which is judged as an adult's", '100/60', 'normal', 5, t('childsPressure')],
-  ['an antibody count, which nobody has classed', '1/160', '', 4, undefined],
-])('a result says what it means: %s', async (_, value, readingMessage, phrId, expected) => {
-  await signIn({ phrs: [{ phr_id: 4 }, { phr_id: 5, age: 6 }] });
-  const text = meaningOf(phrId, { phrLabResults: [{ ...result(1, value), readingMessage }] })?.text;
-  expect(text).toEqual(expected && expect.stringContaining(expected));
 });

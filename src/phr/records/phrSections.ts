@@ -1,13 +1,13 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { TextKey } from '#/core/text/translate';
+import { isAdult } from '#/phr/shared/age';
 import { isOwnPerson } from '#/phr/shared/relations';
 import type { PhrRecordKind } from '#/phr/types';
-import { hadPregnancy, hasPregnancies } from '#/pregnancy/shared/isPregnant';
 import type { IconName } from '#/ui/icons/registry';
 import { phrRecordKinds } from './phrRecordKinds';
 
 /** `view` is the route that it opens. */
-type PhrSection = { key: string; icon: IconName; title: TextKey } & (
+type PhrSection = { key: string; icon: IconName; title: TextKey; isMe?: boolean } & (
   | { view: 'QVPersonalInformation' | 'QVPhrPregnancy' | 'QVPhrPregnancyHistory' }
   | ({ view: 'QVPHRList' } & PhrRecordKind)
 );
@@ -15,8 +15,7 @@ type PhrSection = { key: string; icon: IconName; title: TextKey } & (
 /** The parts of a person's health record, in the order in which its home lists them. */
 export function phrSections(person: PhrPerson): PhrSection[] {
   const isMe = isOwnPerson(person);
-  const isWoman = person.gender === 'female';
-  const canBePregnant = isWoman && hasPregnancies(person);
+  const canBePregnant = person.gender === 'female' && person.marital_status === 'married' && isAdult(person);
   const sections: (PhrSection | false)[] = [
     {
       key: 'personalInfo',
@@ -24,7 +23,9 @@ export function phrSections(person: PhrPerson): PhrSection[] {
       view: 'QVPersonalInformation',
       title: isMe ? 'phr_personalInfo' : 'personaliformationNEW',
     },
-    ...phrRecordKinds.map((kind): PhrSection => ({ ...kind, view: 'QVPHRList', title: `phr_${kind.key}` })),
+    ...phrRecordKinds.map(
+      (kind): PhrSection => ({ ...kind, view: 'QVPHRList', title: `phr_${kind.key}`, isMe }),
+    ),
     // That screen knows only the member's own pregnancy.
     isMe &&
       canBePregnant &&
@@ -34,7 +35,7 @@ export function phrSections(person: PhrPerson): PhrSection[] {
         view: 'QVPhrPregnancy',
         title: 'phr_pregnancy',
       },
-    (canBePregnant || (isWoman && hadPregnancy(person))) && {
+    canBePregnant && {
       key: 'pregnancy_history',
       icon: 'ic_new_pregnant',
       view: 'QVPhrPregnancyHistory',

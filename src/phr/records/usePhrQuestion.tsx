@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { PhrPerson } from '#/core/records/health';
 import { isUnanswered } from '#/phr/shared/recordLists';
 import type { PhrListParams } from '#/phr/types';
-import { unlisted } from '#/reminders/shared/medicinesNow';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVPhrQuestionPopUp } from './QVPhrQuestionPopUp';
 
@@ -20,12 +19,10 @@ export function usePhrQuestion(
 
   const ask = useEffectEvent((about: PhrPerson) => {
     // Over another screen nobody would know what the question is about.
-    if (wasAsked.current || !isFocused()) return;
-    // Who deletes one of them is not asked about more.
+    if (wasAsked.current || !isUnanswered(about, kind.api_key2) || !isFocused()) return;
     wasAsked.current = true;
-    // Who has alarms for three medicines isn't asked whether there are any: a "no" would tell doctors that there are none.
-    if (!isUnanswered(about, kind.api_key2) || unlisted(about, kind.api_key2).length > 0) return;
     QVActionSheet.show({
+      disableScroll: true,
       customView: <QVPhrQuestionPopUp kind={kind} person={about} openEditor={openEditor} />,
     });
   });

@@ -15,8 +15,10 @@ type Props = { chosen: Gender | ''; onChoose: (gender: Gender) => void; error?: 
 export function GenderTiles({ chosen, onChoose, error, isCdm }: Props) {
   return (
     <View style={styles.question}>
-      <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
-      <View accessibilityRole="radiogroup" style={styles.tiles}>
+      <Text accessible={false} style={QVTextField.style.placeholder}>
+        {t('gender')}
+      </Text>
+      <View accessibilityRole="radiogroup" accessibilityLabel={t('gender')} style={styles.tiles}>
         {(['male', 'female'] as const).map((gender) => (
           <Tile
             key={gender}
@@ -28,11 +30,7 @@ export function GenderTiles({ chosen, onChoose, error, isCdm }: Props) {
         ))}
       </View>
       {error ? (
-        <AnnouncedText
-          accessibilityRole="alert"
-          accessibilityLabel={`${t('gender')}: ${error}`}
-          style={styles.error}
-        >
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {error}
         </AnnouncedText>
       ) : null}

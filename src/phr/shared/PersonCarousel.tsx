@@ -4,7 +4,6 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { shortName } from '#/phr/shared/shortName';
-import { noteTurnedTo } from '#/pregnancy/shared/chosenChild';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { useToday } from '#/ui/hooks/useToday';
@@ -28,9 +27,7 @@ export function PersonCarousel({ persons, shownId, onChoose }: Props) {
   const shownPlace = persons.findIndex(({ phr_id }) => isSameId(phr_id, shownId));
   const choose = (place: number) => {
     const person = persons[place];
-    if (!person) return;
-    noteTurnedTo(person.phr_id);
-    onChoose(person);
+    if (person) onChoose(person);
   };
   const chooseSoon = (place: number) => {
     clearTimeout(tap.current);
@@ -49,14 +46,12 @@ export function PersonCarousel({ persons, shownId, onChoose }: Props) {
         <Pressable
           testID={`child_${phr_id}`}
           accessibilityRole="radio"
-          // It changes nothing that is being saved, and what is entered next would go to the last one.
-          isField={false}
           aria-checked={place === shownPlace}
           onPress={() => chooseSoon(place)}
           style={[styles.item, place === shownPlace && styles.shownItem]}
         >
           <Text numberOfLines={1} style={[styles.name, place === shownPlace && styles.shownName]}>
-            {shortName({ phr_id, name })}
+            {shortName(name)}
           </Text>
           <Text numberOfLines={1} style={styles.age}>
             {ageText(date_of_birth)}

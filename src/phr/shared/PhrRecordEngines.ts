@@ -1,7 +1,5 @@
 import type { PhrRecord } from '#/core/records/health';
-import { doseText } from '#/core/text/doseText';
 import type { PhrApiKey } from '#/phr/types';
-import { takenAt } from '#/programmes/shared/trackers';
 
 /** The lines that a list shows of a record. */
 export type PhrRecordInfo = {
@@ -14,16 +12,17 @@ export type PhrRecordInfo = {
 
 type Engine = { getInfo: (record: PhrRecord) => PhrRecordInfo };
 
-const ofTerms: Engine = { getInfo: ({ term }) => ({ name: term?.name ?? '' }) };
+const ofTerms: Engine = {
+  getInfo: ({ term, description }) => ({ name: term?.name ?? '', description }),
+};
 
 export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
   labs: {
     getInfo({ name_ar, lab, phrLabResults: results = [] }) {
       const [first] = results;
-      const day = first?.lab_date;
       return {
         name: name_ar || lab?.name || '',
-        subTitle: doseText(day, first?.conditionTag?.tag_name, day && takenAt(first).hour),
+        subTitle: first?.lab_date ?? '',
         description: first?.center_name,
         body: results.map(({ result, unit }) => `${result ?? ''} ${unit ?? ''}`.trim()).join('\n'),
       };
@@ -39,11 +38,12 @@ export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
   },
   diseases: ofTerms,
   DrugsCommerical: {
-    getInfo({ drugCommercial, name, drug }) {
+    getInfo({ drugCommercial, name, drug, description }) {
       const other = name || drug?.name || '';
       return {
         name: drugCommercial?.name_ar || other,
         name_en: drugCommercial?.name_en || other,
+        description,
       };
     },
   },

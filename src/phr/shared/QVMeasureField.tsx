@@ -1,15 +1,14 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
+
 import type { PhrPerson } from '#/core/records/health';
-import { typedNumber } from '#/core/utils/numbers';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
-import { LONGEST_MEASURE, type MeasureName, measureProblem } from './measures';
+import { LONGEST_MEASURE, type MeasureName, measureProblem, sentMeasure } from './measures';
 
 export type QVMeasureFieldHandle = {
   /** The number as it is sent, empty when nothing was typed. */
   value(): string;
   /** Shows what is wrong with it. */
   validate(): boolean;
-  clear(): void;
 };
 
 type Props = Omit<QVTextFieldProps, 'ref'> & {
@@ -22,7 +21,7 @@ type Props = Omit<QVTextFieldProps, 'ref'> & {
 /** A person's height or weight, with one decimal. */
 export function QVMeasureField({ ref, name, person, ...props }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
-  const value = () => typedNumber(field.current?.value() ?? '');
+  const value = () => sentMeasure(field.current?.value() ?? '');
 
   useImperativeHandle(ref, () => ({
     value,
@@ -32,7 +31,6 @@ export function QVMeasureField({ ref, name, person, ...props }: Props) {
       if (problem) field.current?.showErrorMsg(problem);
       return !problem;
     },
-    clear: () => field.current?.clear(),
   }));
 
   return (

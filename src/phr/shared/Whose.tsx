@@ -4,19 +4,18 @@ import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 import { PersonPicture } from './PersonPicture';
-import { personName } from './shortName';
+import { isOwnPerson } from './relations';
 
 type Props = { patient: PhrPerson; style?: StyleProp<ViewStyle> };
 
-/** Says above questions whom they are about. The owner of the account too: "you" is whoever holds the phone. */
+/** Says above questions whom they are about, unless that is the member: they say "you", whoever the patient is. */
 export function Whose({ patient, style }: Props) {
-  const name = personName(patient);
-  if (!name) return null;
+  if (isOwnPerson(patient)) return null;
   return (
     <View style={[styles.line, style]}>
       <PersonPicture person={patient} size={28} />
       <Text testID="whose" numberOfLines={1} style={styles.name}>
-        {name}
+        {patient.name}
       </Text>
     </View>
   );

@@ -3,8 +3,8 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { addRecord, changePerson, replaceRecord } from './changePerson';
-import { type ListAnswers, namedIn } from './recordLists';
+import { addRecord, changePerson } from './changePerson';
+import type { ListAnswers } from './recordLists';
 
 const penicillin = { term_id: '31', allergy_name: 'Penicillin' };
 /** Some entries name nothing of the encyclopaedia. */
@@ -22,7 +22,7 @@ beforeEach(async () => {
 
 const shown = () => {
   const { loggedUser, phrData } = store.getState();
-  return { phrs: loggedUser?.phrs, myPhr: loggedUser?.myPhr, inProgressPHR: phrData.inProgressPHR };
+  return { phrs: loggedUser?.phrs, myPhr: loggedUser?.myPhr, ...phrData };
 };
 
 test('what is saved of one person shows wherever they stand, and nowhere else', async () => {
@@ -62,8 +62,8 @@ test.each<[string, ListAnswers, object | string, object[]?]>([
   // A lab test without a result is no row.
   network.answer('GET phrs/2', { ...father, phrLabs: [{ phrLabResults: [] }] });
   network.answer(ADD, { phr_allergy_id: 9 });
-  const { message } = await changePerson(2, { height: 172, lists });
-  expect(network.sent(PUT)).toEqual(typeof outcome === 'string' ? [] : [{ height: 172, ...outcome }]);
+  const { message } = await changePerson(2, { lists });
+  expect(network.sent(PUT)).toEqual(typeof outcome === 'string' ? [] : [outcome]);
   expect(network.sent(ADD)).toEqual(added);
   if (typeof outcome === 'string') expect(message).toBe(outcome);
 });
@@ -98,15 +98,4 @@ test('a slow read does not take the place of a later change', async () => {
   await changePerson(2, { height: 180 });
   await pass(1000);
   expect(shown().phrs?.[1]?.height).toBe(180);
-});
-
-test('a medicine without a note that a try before has put in the place of another is not added again', async () => {
-  const [old, added] = [
-    { phr_drug_id: 1, drug_name: 'Amlovar', note: '5 mg' },
-    { phr_drug_id: 2, drug_name: 'Amlovar', note: null },
-  ];
-  network.answer('GET phrs/2', { ...father, phrDrugs: [old, added] });
-  network.answer('DELETE phr-drugs/1', status(204));
-  expect((await replaceRecord(2, 'drug', old, namedIn(old, 'drug'))).code).toBe(200);
-  expect(network.operations()).toEqual(['GET phrs/2', 'DELETE phr-drugs/1']);
 });

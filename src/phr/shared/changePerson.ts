@@ -1,14 +1,12 @@
 import { getPhrData, setPhrData } from '#/core/endpoints';
-import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
-import { asFailure, getErrorMsg } from '#/core/service/responses';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { isoDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { keepPerson } from './keepPerson';
 import { leavePerson } from './leavePerson';
-import { noteWeight } from './measures';
 import { recordExpansions } from './recordExpansions';
 import {
   answerFields,
@@ -18,9 +16,7 @@ import {
   type RecordList,
   recordBody,
   recordLists,
-  rowIdOf,
   rowsOf,
-  titleOf,
 } from './recordLists';
 
 type Changeable = Pick<
@@ -50,6 +46,7 @@ export type PersonChange = Changeable & {
   having_pregnancy?: string | null;
   pregnant?: 0;
   insurance_location_id?: number;
+  imageURL?: string;
   city?: number;
   area?: number;
   lists?: ListAnswers;
@@ -58,12 +55,8 @@ export type PersonChange = Changeable & {
 /** Refuses every other field, and fields without a name of their own: a whole record, a "no" beside `lists`. */
 type Only<Change> = Change & { [Field in Exclude<keyof Change, keyof PersonChange>]: never };
 
-const expand = [
-  ...recordExpansions,
-  'phrDrugs.drugName',
-  'phrLabs.phrLabResults.conditionTag',
-  'phrLabs.phrLabResults.readingMessage',
-].join();
+const [drugs, ...others] = recordExpansions;
+const expand = [drugs, 'phrDrugs.drugName', ...others].join();
 
 /** Reads a person with all their records, and shows them wherever that person is shown. */
 export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<PhrPerson>> {
@@ -71,10 +64,11 @@ export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<
   const { code, data } = response;
   if (code === 200 && !isSameId(data?.phr_id, phrId)) return incompleteAnswer(response);
   if (code === 200 && data) keepPerson(data);
-  if (code === 404 && leavePerson(phrId)) showAllResponseMessage(response);
-  if (code === 200) return response;
-  // What a failure says is no person, whose empty record somebody would then fill.
-  return { ...response, data: undefined, code: code ?? 408, message: getErrorMsg(response) };
+  if (code === 404) {
+    leavePerson(phrId);
+    showAllResponseMessage(response);
+  }
+  return response;
 }
 
 /**
@@ -104,33 +98,9 @@ export async function changePerson<Change extends PersonChange>(
   const response = await setPhrData(fields, phrId);
   if (response.code === 404) leavePerson(phrId);
   if (response.code !== 200) return response;
-  if (change.weight) {
-    const told = { weight: Number(change.weight), day: isoDay() };
-    noteWeight(phrId, { ...told, told });
-  }
   keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
   if (!hasAnswers) return response;
   return (await addNew(phrId, before, lists)) ?? response;
-}
-
-/**
- * Adds what somebody has told on another occasion, such as of one disease. It answers for nothing else in the list: who
- * was never asked about that still is.
- */
-export async function addTold(
-  phrId: PhrId | undefined,
-  told: { [List in RecordList]?: NewRecord[] },
-): Promise<ApiResponse> {
-  if (!Object.values(told).some((records) => records.length)) return { code: 200 };
-  const read = await readPerson(phrId);
-  if (read.code !== 200 || !read.data) return read;
-  for (const [list, records] of Object.entries(told) as [RecordList, NewRecord[]][]) {
-    const lists = { [list]: records };
-    const isDenied = records.length > 0 && read.data[`having_${list}`] === 'no';
-    const response = await (isDenied ? changePerson(phrId, { lists }) : addNew(phrId, read.data, lists));
-    if (response && response.code !== 200) return response;
-  }
-  return read;
 }
 
 /** What a try before this one has added is there already. */
@@ -138,9 +108,7 @@ async function addNew(phrId: PhrId | undefined, before: PhrPerson, lists: ListAn
   for (const [list, answer] of Object.entries(lists) as [RecordList, ListAnswers[RecordList]][]) {
     for (const record of Array.isArray(answer) ? answer : []) {
       if (isListed(rowsOf(before, list), list, record)) continue;
-      const response = await (record.replaces
-        ? replaceRecord(phrId, list, record.replaces, record)
-        : addRow(phrId, list, record));
+      const response = await addRow(phrId, list, record);
       if (response.code !== 200) return asFailure(response);
     }
   }
@@ -162,25 +130,4 @@ export async function addRecord(
   const answer = await changePerson(phrId, { lists: { [list]: 'some' } });
   if (answer.code !== 200) return answer;
   return addRow(phrId, list, record, entered);
-}
-
-/** No row can be changed, so the new one is there before the old one goes: a bad line loses neither. */
-export async function replaceRecord(
-  phrId: PhrId | undefined,
-  list: RecordList,
-  row: PhrRecord,
-  record: NewRecord,
-): Promise<ApiResponse> {
-  // A try before this one may have added it, and not come further.
-  const { data = {} } = await readPerson(phrId);
-  const isThere = rowsOf(data, list)?.some(
-    (one) =>
-      rowIdOf(one, list) !== rowIdOf(row, list) &&
-      titleOf(one, list) === record.title &&
-      (one.note || '') === (record.note || ''),
-  );
-  const added = isThere ? { code: 200 } : await addRow(phrId, list, record);
-  if (added.code !== 200) return added;
-  const removed = await recordLists[list].remove({ id: rowIdOf(row, list) });
-  return removed.code === 204 ? added : removed;
 }

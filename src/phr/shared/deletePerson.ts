@@ -1,12 +1,10 @@
 import {
-  cancelCdmAppointment,
   deleteDrugReminder,
   deleteLactationReminder,
   deletePhrProfile,
   getAllDrugReminders,
   getLactationReminder,
   getPhrData,
-  refillOf,
 } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { asFailure, isRefusal } from '#/core/service/responses';
@@ -14,7 +12,6 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
-import { leavePerson } from './leavePerson';
 
 type Alarms = { reminders: number[]; feedings: number[] };
 
@@ -25,18 +22,12 @@ const PREFIX = 'alarmsOf/';
  * on under nobody's name, so they are written down until they are gone too.
  */
 export async function deletePerson({ phr_id }: PhrPerson): Promise<ApiResponse> {
-  const [reminders, feedings, person] = await Promise.all([
+  const [reminders, feedings] = await Promise.all([
     getAllDrugReminders(),
     getLactationReminder({ phr_id, 'per-page': 50 }),
-    refillOf({ phr_id }),
   ]);
   if (reminders.code !== 200) return asFailure(reminders);
   if (feedings.code !== 200) return asFailure(feedings);
-  if (person.code !== 200) return asFailure(person);
-  // Once its person is gone, nobody can cancel it, and the programme's doctor would call.
-  const id = person.data?.twUser?.nextTwUserRefill?.tw_user_refill_id;
-  const cancelled = id ? await cancelCdmAppointment({ id }) : undefined;
-  if (cancelled && cancelled.code !== 200 && !isRefusal(cancelled.code)) return asFailure(cancelled);
   const own = (reminders.data ?? []).filter((one) => isSameId(one.phr_id, phr_id));
   const content: Alarms = {
     reminders: own.map((one) => one.qvo_drug_reminder_id),
@@ -45,10 +36,8 @@ export async function deletePerson({ phr_id }: PhrPerson): Promise<ApiResponse> 
   const key = `${PREFIX}${phr_id}`;
   Constants.store?.dispatch(keepDraft({ key, content }));
   const response = await deletePhrProfile(phr_id);
-  if (response.code === 204) {
-    leavePerson(phr_id);
-    await deleteAlarms(key);
-  } else if (isRefusal(response.code)) Constants.store?.dispatch(removeDraft(key));
+  if (response.code === 204) await deleteAlarms(key);
+  else if (isRefusal(response.code)) Constants.store?.dispatch(removeDraft(key));
   return response;
 }
 

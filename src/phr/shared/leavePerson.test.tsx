@@ -1,16 +1,11 @@
 import { act } from '@testing-library/react-native';
 import { navigate, pushScreen } from '#/core/navigation';
-import { CHILD } from '#/core/records/health';
 import { readMember } from '#/core/session/readMember';
-import { isoDay } from '#/core/utils/dates';
-import { today } from '#/core/utils/days';
 import { QVPHRHome } from '#/phr/records/QVPHRHome';
-import { hasNoBaby } from '#/pregnancy/shared/isPregnant';
-import { openScreens, signIn, startWith, store } from '#/testing/app';
+import { openScreens, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, showScreen } from '#/testing/screen';
 import { readPerson } from './changePerson';
-import { leavePerson } from './leavePerson';
 
 const father = { phr_id: 3, name: 'Sami' };
 const mother = { phr_id: 4, name: 'Amal' };
@@ -47,25 +42,3 @@ test('so it does when the member is read again and the person is missing, but a 
   await readMember();
   expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 4 } }, payment, question, patient]);
 });
-
-test.each([
-  ['a baby', 3, true],
-  ['a grown child', 240, false],
-])(
-  'whoever has lost %s of %i months is spared her week, though no pregnancy was ever counted',
-  async (_, months, spared) => {
-    const date_of_birth = isoDay(today().subtract(months, 'month'));
-    const older = {
-      phr_id: 5,
-      phr_relation_type_id: CHILD,
-      date_of_birth: isoDay(today().subtract(4, 'year')),
-    };
-    await signIn({
-      gender: 'female',
-      phrs: [older, { phr_id: 6, phr_relation_type_id: CHILD, date_of_birth }],
-    });
-    startWith({ lastPregnancy: {} });
-    leavePerson(6);
-    expect(hasNoBaby()).toBe(spared);
-  },
-);

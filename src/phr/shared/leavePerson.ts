@@ -5,7 +5,6 @@ import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 import { quietly } from '#/platform/quietly';
-import { noteLostChild } from '#/pregnancy/shared/isPregnant';
 import { leaveDeletedChild } from './switchToPhr';
 
 /** What screens about a person call them. */
@@ -16,22 +15,18 @@ const STAYING: string[] = ['QV3DSecurePaymentVC', 'QVAskFreeQuestion', 'QVPHRQue
 
 /**
  * Somebody was deleted, here or on another phone, of which a 404 tells, or the member who is read again. They go from
- * the list at once, and no screen about them stays. Tells whether they were still on it.
+ * the list at once, and no screen about them stays.
  */
-export function leavePerson(phrId?: PhrId): boolean {
-  if (!phrId) return false;
+export function leavePerson(phrId?: PhrId): void {
+  if (!phrId) return;
   const { store } = Constants;
-  const persons = currentMember()?.phrs;
-  const left = persons?.filter(({ phr_id }) => !isSameId(phr_id, phrId));
-  const gone = persons?.find(({ phr_id }) => isSameId(phr_id, phrId));
+  const left = currentMember()?.phrs?.filter(({ phr_id }) => !isSameId(phr_id, phrId));
   if (store && left) {
     store.dispatch(updatePhrs(left));
-    if (gone) noteLostChild(gone);
     quietly(() => leaveDeletedChild(left, store.dispatch));
   }
   closeScreens(({ name, params }) => {
     const { phr, phr_id = phr?.phr_id, phrId: id = phr_id }: Whose = Object(params);
     return isSameId(id, phrId) && !STAYING.includes(name);
   });
-  return left?.length !== persons?.length;
 }

@@ -4,12 +4,11 @@ import { updatePregnancyHomePage } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { isSameId } from '#/core/utils/ids';
 import { keyValue } from '#/platform/storage/keyValue';
-import { forgetChosenChild, noteTurnedTo, readChosenChild } from '#/pregnancy/shared/chosenChild';
+import { forgetChosenChild, readChosenChild } from '#/pregnancy/shared/chosenChild';
 
 /** Turns the pregnancy edition's first tab to a child's pages. */
 export async function switchToPhr(child: PhrPerson, dispatch: AppDispatch): Promise<void> {
   dispatch(updatePregnancyHomePage({ payload: true }));
-  noteTurnedTo(child.phr_id);
   await keyValue.set('childSelected', JSON.stringify(child));
   navigationReset('QVChildPersonaTab', { index: 0, routes: [] });
 }

@@ -1,7 +1,8 @@
 import type { PhrId } from '#/core/records/health';
-import { personIn } from '#/core/session/family';
 import { useAppSelector } from '#/core/store/store';
+import { isSameId } from '#/core/utils/ids';
 
 /** One of the member's persons, as the phone has them now. */
-export const usePerson = (phrId?: PhrId | null) =>
-  useAppSelector(({ loggedUser }) => personIn(loggedUser, phrId));
+export function usePerson(phrId?: PhrId) {
+  return useAppSelector(({ loggedUser }) => loggedUser?.phrs?.find((one) => isSameId(one.phr_id, phrId)));
+}

@@ -11,13 +11,15 @@ const sessionEvents: CallEvent[] = [
   'sessionConnected',
   'sessionReconnected',
   'sessionReconnecting',
-  'sessionDisconnected',
   'streamCreated',
   'streamDestroyed',
   'streamPropertyChanged',
+  'error',
 ];
 
 const voiceOnly = {
+  audioTrack: true,
+  videoTrack: false,
   audioBitrate: 12000,
   audioFallback: { publisher: true, subscriber: true },
 };
@@ -31,15 +33,8 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
       listener.current = undefined;
     };
   });
-  const tell = (event: CallEvent) => () => listener.current?.(event);
-  const telling = (...events: CallEvent[]) => Object.fromEntries(events.map((event) => [event, tell(event)]));
-  const isSent = useRef(false);
-  // Only Android names a camera that fails. All else may be the line.
-  const tellFailure = (error: unknown) => {
-    const code = String((error as { code?: unknown } | undefined)?.code);
-    if (/Camera|VideoCapture/.test(code)) listener.current?.('cameraFails');
-    else listener.current?.(isSent.current ? 'sendingLost' : 'microphoneFails');
-  };
+  const telling = (...events: CallEvent[]) =>
+    Object.fromEntries(events.map((event) => [event, () => listener.current?.(event)]));
   // The package's types ask for a function that is also a view.
   const streams = (ids: string[]) =>
     ids.map((id, place) => <Stream key={id} streamId={id} style={video?.streamStyle(place)} />);
@@ -52,7 +47,7 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
       options={
         video ? { androidZOrder: 'onTop', androidOnTop: 'publisher' } : { connectionEventsSuppressed: true }
       }
-      eventHandlers={{ ...telling(...sessionEvents), error: tell('sessionFailed') }}
+      eventHandlers={telling(...sessionEvents)}
       style={style}
     >
       <OTSubscriber
@@ -66,13 +61,7 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
         <View style={video?.previewStyle}>
           <OTPublisher
             properties={{ ...sending, ...(!video && voiceOnly) }}
-            eventHandlers={{
-              streamCreated: () => {
-                isSent.current = true;
-              },
-              streamDestroyed: tell('error'),
-              error: tellFailure,
-            }}
+            eventHandlers={telling('streamDestroyed', 'error')}
             style={StyleSheet.absoluteFill}
           />
         </View>

@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { CallEvent, CallSessionProps, CameraPosition } from './callSessionProps';
 
+const RECONNECT_MS = 3000;
 const TOKEN_REFUSED = 4403;
 
 const service = () => process.env.EXPO_PUBLIC_LOCAL_SERVICE || window.location.origin;
@@ -14,20 +15,32 @@ export function CallSession({ sessionId, token, sending, video, onEvent, style }
   const tell = useEffectEvent(onEvent);
 
   useEffect(() => {
-    const current = new WebSocket(
-      `${service().replace(/^http/, 'ws')}/calls?${new URLSearchParams({ sessionId, token })}`,
-    );
-    current.onmessage = ({ data }) => {
-      const message: { event: CallEvent; picture?: string } = JSON.parse(data);
-      tell(message.event);
-      if (message.event === 'sessionConnected') setSocket(current);
-      if (message.event === 'streamDestroyed') setPicture(undefined);
-      if (message.event !== 'streamCreated') return;
-      setPicture(message.picture);
-      tell('subscriberConnected');
+    let current: WebSocket;
+    let retry: ReturnType<typeof setTimeout>;
+    const connect = () => {
+      current = new WebSocket(
+        `${service().replace(/^http/, 'ws')}/calls?${new URLSearchParams({ sessionId, token })}`,
+      );
+      current.onmessage = ({ data }) => {
+        const message: { event: CallEvent; picture?: string } = JSON.parse(data);
+        tell(message.event);
+        if (message.event === 'sessionConnected') setSocket(current);
+        if (message.event === 'streamDestroyed') setPicture(undefined);
+        if (message.event !== 'streamCreated') return;
+        setPicture(message.picture);
+        tell('subscriberConnected');
+      };
+      current.onclose = ({ code }) => {
+        setSocket(undefined);
+        tell(code === TOKEN_REFUSED ? 'error' : 'sessionReconnecting');
+        if (code !== TOKEN_REFUSED) retry = setTimeout(connect, RECONNECT_MS);
+      };
     };
-    current.onclose = ({ code }) => tell(code === TOKEN_REFUSED ? 'sessionFailed' : 'sessionDisconnected');
-    return () => void Object.assign(current, { onmessage: null, onclose: null }).close();
+    connect();
+    return () => {
+      clearTimeout(retry);
+      Object.assign(current, { onmessage: null, onclose: null }).close();
+    };
   }, [sessionId, token]);
 
   const report = JSON.stringify(sending);
@@ -35,7 +48,7 @@ export function CallSession({ sessionId, token, sending, video, onEvent, style }
     if (report) socket?.send(report);
   }, [socket, report]);
 
-  useDevice(socket && sending?.publishAudio ? 'microphone' : undefined, onEvent);
+  useDevice(sending?.publishAudio ? 'microphone' : undefined, onEvent);
   const camera = useDevice(video && sending?.publishVideo ? sending.cameraPosition : undefined, onEvent);
 
   return (
@@ -72,11 +85,7 @@ function useDevice(device: 'microphone' | CameraPosition | undefined, onEvent: C
     );
     opening?.then(
       (opened) => isWanted && setStream(opened),
-      (error: Error) => {
-        if (!isWanted) return;
-        if (error.name === 'NotAllowedError') tell('devicesRefused');
-        else tell(device === 'microphone' ? 'microphoneFails' : 'cameraFails');
-      },
+      (error: Error) => isWanted && tell(error.name === 'NotAllowedError' ? 'devicesRefused' : 'error'),
     );
     return () => {
       isWanted = false;

@@ -26,10 +26,9 @@ const videoOptions: ImagePicker.ImagePickerOptions = { ...options, mediaTypes: [
  * be found by them.
  */
 export const mediaPicker = {
-  /** Most are for a doctor, and a rash or a prescription is not on the side of the screen. */
-  takePhoto: () =>
+  takePhoto: (camera: 'front' | 'back' = 'front') =>
     picked(drawnAnew, () =>
-      ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType.back }),
+      ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType[camera] }),
     ),
   choosePhoto: () => picked(drawnAnew, () => ImagePicker.launchImageLibraryAsync(options)),
   takeVideo: () =>

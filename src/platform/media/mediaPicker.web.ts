@@ -8,7 +8,8 @@ const QUALITY = 0.3;
 const COMPRESSED = 'image/jpeg';
 
 export const mediaPicker = {
-  takePhoto: async () => photoOf(await chooseFile('image/*', 'environment')),
+  takePhoto: async (camera: 'front' | 'back' = 'front') =>
+    photoOf(await chooseFile('image/*', camera === 'front' ? 'user' : 'environment')),
   choosePhoto: async () => photoOf(await chooseFile('image/*')),
   takeVideo: async () => videoOf(await chooseFile('video/*', 'user')),
   chooseVideo: async () => videoOf(await chooseFile('video/*')),

@@ -1,9 +1,9 @@
-import { requestRecordingPermissionsAsync } from 'expo-audio';
+import { getRecordingPermissionsAsync, requestRecordingPermissionsAsync } from 'expo-audio';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { PermissionsAndroid, Platform } from 'react-native';
 
-/** "blocked", also by a "no" just now: nobody gets a call without it, so whoever wanted one is to hear why. */
-export type MicStatus = 'granted' | 'blocked';
+/** "denied": the user has said no to an iPhone's own question just now, and needs no second word about it. */
+export type MicStatus = 'granted' | 'denied' | 'blocked';
 
 export const canOpenSettings: boolean = true;
 
@@ -12,18 +12,15 @@ export function checkMicPermission(): Promise<MicStatus> {
 }
 
 async function askOnIos(): Promise<MicStatus> {
-  return (await requestRecordingPermissionsAsync()).granted ? 'granted' : 'blocked';
+  if ((await getRecordingPermissionsAsync()).status === 'denied') return 'blocked';
+  return (await requestRecordingPermissionsAsync()).granted ? 'granted' : 'denied';
 }
 
-/**
- * With the second one a call in the app gives way to one over the phone network, with the third it is heard through
- * Bluetooth earphones and hearing aids. It does without either.
- */
+/** With the second one a call in the app gives way to one over the phone network. It does without. */
 async function askOnAndroid(): Promise<MicStatus> {
   const answers = await PermissionsAndroid.requestMultiple([
     'android.permission.RECORD_AUDIO',
     'android.permission.READ_PHONE_STATE',
-    'android.permission.BLUETOOTH_CONNECT',
   ]);
   return answers['android.permission.RECORD_AUDIO'] === 'granted' ? 'granted' : 'blocked';
 }

@@ -12,28 +12,13 @@ const GRANT_READ = 1;
 const folder = () => new Directory(Paths.cache, 'documents');
 
 export const pdfFile = {
-  /**
-   * Keeps the document in the app's own folder, in place of its last download, and hands it to the phone's reader.
-   * Without `content` it is that last download; false where there is none. Throws when it can't be kept.
-   */
-  open(document: string, name: string, content?: Uint8Array<ArrayBuffer>): boolean {
-    const own = new Directory(folder(), document);
-    if (content) {
-      if (own.exists) own.delete();
-      own.create({ intermediates: true });
-      try {
-        new File(own, name).write(content);
-      } catch (error) {
-        // On a full phone half a prescription would stay, and open without a line.
-        own.delete();
-        throw error;
-      }
-    }
-    const [file] = own.exists ? own.list() : [];
-    if (!(file instanceof File)) return false;
+  /** Keeps the document in the app's own folder and hands it to the phone's reader. Throws when it can't be kept. */
+  open(name: string, content: Uint8Array<ArrayBuffer>): void {
+    folder().create({ idempotent: true });
+    const file = new File(folder(), name);
+    file.write(content);
     // Not awaited: both ways answer only when the reader is closed again.
     void quietly(() => (Platform.OS === 'android' ? view(file).catch(() => share(file)) : share(file)));
-    return true;
   },
 
   removeAll(): void {

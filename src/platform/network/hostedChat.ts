@@ -30,22 +30,21 @@ export async function createHostedChatClient(appId: string): Promise<HostedChatC
 
     channel: async (url) => plainChannel(await sdk.groupChannel.getChannel(url)),
 
-    channels(limit) {
-      const query = sdk.groupChannel.createMyGroupChannelListQuery({ limit });
+    channels({ unreadOnly, limit }) {
+      const { ALL, UNREAD_MESSAGE } = groups.UnreadChannelFilter;
+      const query = sdk.groupChannel.createMyGroupChannelListQuery({
+        limit,
+        unreadChannelFilter: unreadOnly ? UNREAD_MESSAGE : ALL,
+      });
       return {
         hasMore: () => query.hasNext,
         next: async () =>
-          (await query.next()).map(({ url, name, unreadMessageCount, lastMessage }) => {
-            const last = lastMessage ? plainMessage(lastMessage) : undefined;
-            return {
-              url,
-              name,
-              unreadMessageCount,
-              lastMessage: last?.message,
-              lastSenderId: last?.senderId,
-              lastMessageAt: last?.createdAt,
-            };
-          }),
+          (await query.next()).map(({ url, name, unreadMessageCount, lastMessage }) => ({
+            url,
+            name,
+            unreadMessageCount,
+            lastMessage: lastMessage ? plainMessage(lastMessage).message : undefined,
+          })),
       };
     },
 
@@ -88,13 +87,6 @@ export async function createHostedChatClient(appId: string): Promise<HostedChatC
   };
 }
 
-const [CLIENTS_FIRST, CLIENTS_LAST] = [800_000, 899_999];
-const INVALID_PARAMETER = 800_110;
-
-/** The package numbers what it has found by itself, such as a closed connection, apart from what the service refuses. */
-const isOfLine = ({ code }: Error & { code?: number }): boolean =>
-  code !== undefined && code >= CLIENTS_FIRST && code <= CLIENTS_LAST && code !== INVALID_PARAMETER;
-
 /** The package counts read receipts by its own record of a message. */
 const originals = new WeakMap<HostedMessage, BaseMessage>();
 
@@ -124,9 +116,9 @@ function plainChannel(channel: GroupChannel): HostedChannel {
         channel
           .sendUserMessage({ message, data })
           .onSucceeded((stored) => resolve(plainMessage(stored)))
-          .onFailed((error) => (isOfLine(error) ? resolve(undefined) : reject(error)));
+          .onFailed(reject);
       }),
-    markAsRead: () => quietly(() => channel.markAsRead()),
+    markAsRead: () => void quietly(() => channel.markAsRead()),
     unreadCount(message) {
       const original = originals.get(message);
       return original ? channel.getUnreadMemberCount(original) : 1;

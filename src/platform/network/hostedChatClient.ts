@@ -17,9 +17,6 @@ export type ChannelSummary = {
   name: string;
   unreadMessageCount: number;
   lastMessage?: string;
-  lastSenderId?: string;
-  /** In milliseconds. */
-  lastMessageAt?: number;
 };
 
 export type Pages<Item> = { hasMore(): boolean; next(): Promise<Item[]> };
@@ -29,9 +26,8 @@ export type HostedChannel = {
   name: string;
   /** From the newest message backwards. */
   history(pageSize?: number): Pages<HostedMessage>;
-  /** Nothing when the line has gone before the answer: it may have arrived. */
-  send(message: string, data: string): Promise<HostedMessage | undefined>;
-  markAsRead(): Promise<void>;
+  send(message: string, data: string): Promise<HostedMessage>;
+  markAsRead(): void;
   /** How many of the others have not read it yet. */
   unreadCount(message: HostedMessage): number;
   typingUserIds(): string[];
@@ -58,7 +54,7 @@ export type HostedChatClient = {
   setForeground(isInForeground: boolean): void;
 
   channel(url: string): Promise<HostedChannel>;
-  channels(pageSize: number): Pages<ChannelSummary>;
+  channels(filter: { unreadOnly: boolean; limit: number }): Pages<ChannelSummary>;
 
   /** Both answer the function that removes the handler. */
   addChannelHandler(key: string, handler: ChannelHandler): () => void;

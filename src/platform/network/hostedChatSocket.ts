@@ -1,4 +1,3 @@
-import { quietly } from '#/platform/quietly';
 import type {
   ChannelHandler,
   ChannelSummary,
@@ -58,7 +57,7 @@ export function socketChatClient(appId: string): HostedChatClient {
     return expect(id);
   }
 
-  const tell = (operation: string, values: object) => quietly(() => call(operation, values));
+  const tell = (operation: string, values: object) => void call(operation, values).catch(() => {});
 
   function hear(frame: Answer | HostedEvent): void {
     if ('id' in frame) calls.get(frame.id)?.(frame);
@@ -132,15 +131,11 @@ export function socketChatClient(appId: string): HostedChatClient {
       url,
       name: found.name,
       history: (limit = HISTORY_PAGE) => pages('history', { url, limit }),
-      send: (message, data) =>
-        call<HostedMessage>('send', { url, message, data }).catch((error: Error) => {
-          if (error.message) throw error;
-          return undefined;
-        }),
+      send: (message, data) => call('send', { url, message, data }),
       markAsRead: () => tell('read', { url }),
       unreadCount: ({ messageId }) => (Number(messageId) > state().readUpTo ? 1 : 0),
       typingUserIds: () => state().typing,
-      setTyping: (isTyping) => void tell('typing', { url, isTyping }),
+      setTyping: (isTyping) => tell('typing', { url, isTyping }),
     };
   }
 
@@ -164,7 +159,7 @@ export function socketChatClient(appId: string): HostedChatClient {
     // A page keeps its connection behind others.
     setForeground() {},
     channel,
-    channels: (limit) => pages<ChannelSummary>('channels', { limit }),
+    channels: (filter) => pages<ChannelSummary>('channels', filter),
     addChannelHandler: adder(channelHandlers),
     addConnectionHandler: adder(connectionHandlers),
     pushEveryMessage: () => call('pushTrigger', { option: 'all' }),

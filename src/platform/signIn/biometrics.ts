@@ -27,9 +27,9 @@ export const biometrics = {
     }
   },
 
-  async check(promptMessage: string, cancelLabel: string): Promise<CheckResult> {
+  async check(promptMessage: string): Promise<CheckResult> {
     try {
-      const result = await authenticateAsync({ promptMessage, cancelLabel });
+      const result = await authenticateAsync({ promptMessage });
       if (result.success) return 'passed';
       return DISMISSED.includes(result.error) ? 'dismissed' : 'failed';
     } catch {

@@ -110,67 +110,27 @@ const FAST_PHONE_ENTRIES = [
   'consultationsAsked',
   // Ids too: who signs in again is still the one who has begun them here.
   'consultationsBegun',
-  'consultationsJoined',
-  // Likewise.
-  'recommendationsRead',
-  'messagesRead',
-  // Ids of push messages: the phone may tell of a tap again, also once somebody has left.
-  'messagesOpened',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
-  // Hours and branches, without a name: no server has them, and whoever isn't at home or has eaten is charged in vain.
-  'labVisits',
-  // Reminders by their ids, and times. Whoever signs in again is not asked about a dose that was confirmed.
-  'drugReminders',
-  'lactationReminder',
-  // The ids of records, for whoever signs in again: what was a "maybe" would stand there as a "yes" for good.
-  'maybePregnant',
-  // Whose session has run out: their reminders still come, and the sign-in knows them.
-  'endedSession',
-  // That an account is gone, and not whose: the app starts anew before it can say so.
-  'accountDeleted',
 ] as const;
 
 export type FastEntry =
   | (typeof FAST_PHONE_ENTRIES)[number]
   // The saved state: it goes at once, so that the next start finds nobody, however soon the app is closed.
   | 'root'
-  // Beside it, for a phone that has lost the key to it. False where it could not keep the tokens.
-  | 'isMember'
   | 'consultationPopUp'
   | 'expectedPayment'
-  | 'lastReadings'
-  | 'lastMeasured'
-  | 'maritalStatus'
-  | 'pregnancyAdvice'
-  | 'endToTell'
-  | 'silenceTold'
-  // When a medicine's alarm rang last, or was set. 0 once the member was told that none rings.
-  | 'medicineRang'
-  | 'dosesAsked'
-  | 'alarmsOffset'
-  | 'restartedFor'
-  | 'clockTold'
-  | 'endPutAway'
-  | 'suspendedTold'
-  | 'cancelling'
-  | 'paymentTold'
+  | 'openBill'
+  | 'labVisits'
+  | 'drugReminders'
+  | 'lactationReminder'
   | 'photoFor'
-  | 'awaitedCode'
-  | 'lastCode'
-  | `owed_${'push' | 'call'}Token`
   | `givenUp_${string}`
-  | `formerPhone_${string}`
-  | `weighed_${string}`
-  | `otherChild_${string}`
   | `homeFollowUpHeight_${string}`;
 
 const phones = new Set<string>([...PHONE_ENTRIES, ...FAST_PHONE_ENTRIES]);
 
-/** By the ids of records: who signs in again still has to put an old weight back, or would be asked for each anew. */
-const isWeight = (entry: string) => entry.startsWith('weighed_');
-
-export const isPersonal = (entry: string): boolean => !phones.has(entry) && !isWeight(entry);
+export const isPersonal = (entry: string): boolean => !phones.has(entry);
 
 /** A person's secrets. They are removed by name: an iPhone doesn't list them, and keeps them when the app is deleted. */
 export const PERSONAL_SECRETS = [

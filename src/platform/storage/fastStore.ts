@@ -33,8 +33,6 @@ export const storage = {
   getNumber: (key: FastEntry) => read(key, store.getNumber(key)),
   getBoolean: (key: FastEntry) => read(key, store.getBoolean(key)),
   delete: (key: FastEntry) => change(key, null),
-  /** Whether the next start finds what was set. */
-  isKept: (key: FastEntry) => !refused.has(key),
   removePersonal(): void {
     for (const key of [...store.getAllKeys(), ...refused.keys()].filter(isPersonal)) change(key, null);
   },

@@ -23,18 +23,9 @@ import { PermissionsAndroid, Platform } from 'react-native';
 import { joined } from '#/platform/joined';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
-import { lastIds } from '#/platform/storage/lastIds';
 import { hasFirebase, tellFirebase } from './firebase';
 
-export type PushMessage = {
-  title?: string;
-  body?: string;
-  data: Record<string, string>;
-  /** By the vendor's clock. Without a line it may come hours later. */
-  sentAt?: number;
-};
-
-const opened = lastIds('messagesOpened');
+export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
 
 const nothingToEnd = () => {};
 
@@ -46,20 +37,13 @@ async function currentToken(): Promise<string> {
   return getToken(messaging);
 }
 
-/** Takes the app's messages out of the phone's list. */
-async function removeDelivered(): Promise<void> {
-  await quietly(dismissAllNotificationsAsync);
-  // On Android the vendor's package keeps copies for a tap, in a store of settings. This app sets none of them.
-  await tellFirebase(preferencesClearAll);
-}
-
 const isOldTokenLeft = async () => Boolean(await keyValue.get('pushTokenToDelete'));
 
 const oldTokenGone = joined(async () => {
   if (!(await isOldTokenLeft())) return;
   await deleteToken(getMessaging());
   // Until now that member's messages went on coming.
-  await removeDelivered();
+  await push.removeDelivered();
   await keyValue.remove('pushTokenToDelete');
 });
 
@@ -92,31 +76,34 @@ export const push = {
   initial: async (): Promise<PushMessage | null> => {
     if (!hasFirebase()) return null;
     const message = await getInitialNotification(getMessaging()).catch(() => null);
-    return message && isFresh(message) ? plainMessage(message) : null;
+    return message && plainMessage(message);
   },
   /** Messages that come while the app is open; the phone itself does not show these. */
-  onMessage: (listener: (message: PushMessage) => void): (() => void) =>
-    hasFirebase() ? onMessage(getMessaging(), forMember(listener)) : nothingToEnd,
+  onMessage: (listener: (message: PushMessage) => void): (() => void) => listen(onMessage, listener),
   /** Messages that the user taps while the app is running behind others. */
   onTap: (listener: (message: PushMessage) => void): (() => void) =>
-    hasFirebase()
-      ? onNotificationOpenedApp(
-          getMessaging(),
-          (message) => void (isFresh(message) && listener(plainMessage(message))),
-        )
-      : nothingToEnd,
+    listen(onNotificationOpenedApp, listener),
 
   /** Messages that come while no interface runs. Set by the entry, before anything is drawn. */
   handleInBackground(handler: (message: PushMessage) => Promise<void>): void {
-    if (hasFirebase()) setBackgroundMessageHandler(getMessaging(), forMember(handler));
+    if (!hasFirebase()) return;
+    setBackgroundMessageHandler(getMessaging(), async (message) => {
+      // It is for a member who has left without a line. There is one now.
+      if (await isOldTokenLeft()) await quietly(oldTokenGone);
+      else await handler(plainMessage(message));
+    });
   },
 
-  /** Whoever still sends to this phone reaches nobody, and what has come goes. It gets another token when it is asked for one. */
+  /** Takes the app's messages out of the phone's list. */
+  async removeDelivered(): Promise<void> {
+    await quietly(dismissAllNotificationsAsync);
+    // On Android the vendor's package keeps copies for a tap, in a store of settings. This app sets none of them.
+    await tellFirebase(preferencesClearAll);
+  },
+  /** Whoever still sends to this phone reaches nobody. It gets another token when it is asked for one. */
   deleteToken: (): Promise<void> =>
     tellFirebase(async () => {
       await keyValue.set('pushTokenToDelete', 'yes');
-      await keyValue.remove('deviceToken');
-      removeDelivered();
       // An iPhone then takes no messages, whatever the servers still know.
       await quietly(() => unregisterDeviceForRemoteMessages(getMessaging()));
       await oldTokenGone();
@@ -125,39 +112,14 @@ export const push = {
   oldTokenGone,
 };
 
-const forMember = (handler: (message: PushMessage) => unknown) => async (message: RemoteMessage) => {
-  // It is for a member who has left without a line. There is one now.
-  if (await isOldTokenLeft()) await quietly(oldTokenGone);
-  else await handler(plainMessage(message));
-};
-
-/**
- * Whether this tap is told for the first time. An iPhone tells of the one that started the app in both ways, and after a
- * restart by the app itself either phone may tell of an old one again.
- */
-function isFresh({ messageId }: RemoteMessage): boolean {
-  if (!messageId) return true;
-  if (opened.has(messageId)) return false;
-  opened.add(messageId);
-  return true;
+function listen(on: typeof onMessage, listener: (message: PushMessage) => void): () => void {
+  return hasFirebase() ? on(getMessaging(), (message) => listener(plainMessage(message))) : nothingToEnd;
 }
 
-function plainMessage({ notification, data = {}, sentTime }: RemoteMessage): PushMessage {
+function plainMessage({ notification, data = {} }: RemoteMessage): PushMessage {
   const texts = Object.entries(data).map(([key, value]) => [
     key,
     typeof value === 'string' ? value : JSON.stringify(value),
   ]);
-  return {
-    title: notification?.title,
-    body: notification?.body,
-    data: Object.fromEntries(texts),
-    sentAt: millisecondsOf(sentTime),
-  };
-}
-
-/** An iPhone hands the vendor's own text of seconds on, whatever the type says. */
-function millisecondsOf(sentTime: unknown): number | undefined {
-  const sent = Number(sentTime);
-  if (!(sent > 0)) return undefined;
-  return sent < 1e11 ? sent * 1000 : sent;
+  return { title: notification?.title, body: notification?.body, data: Object.fromEntries(texts) };
 }

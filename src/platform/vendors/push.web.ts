@@ -22,6 +22,7 @@ export const push = {
 
   /** A page does not run in the background. */
   handleInBackground(_handler: (message: PushMessage) => Promise<void>): void {},
+  removeDelivered: (): Promise<void> => record('removeDelivered'),
   deleteToken: (): Promise<void> => record('deleteToken'),
   oldTokenGone: async (): Promise<void> => {},
 };

@@ -62,8 +62,7 @@ export function closeDateDialog(): void {
 function openOnAndroid({ confirmLabel, cancelLabel, onPick, ...dialog }: DateDialog): void {
   DateTimePickerAndroid.open({
     ...dialog,
-    // In a calendar, the birth date of a man of 70 is 840 months back.
-    display: dialog.mode === 'time' ? 'clock' : 'spinner',
+    display: dialog.mode === 'time' ? 'clock' : 'calendar',
     positiveButton: { label: confirmLabel },
     negativeButton: { label: cancelLabel },
     onValueChange: (_, date) => onPick(date),

@@ -14,13 +14,3 @@ export function isPressedAgain({ nativeEvent }: GestureResponderEvent): boolean 
   last = { pageX, pageY };
   return isAgain;
 }
-
-type Touch = { startTimeStamp: number; currentTimeStamp: number };
-
-/** For how long a finger that is lifted now was down. */
-export function heldFor(event: GestureResponderEvent): number {
-  // Its types leave out what React Native itself tells a drag by.
-  const { touchHistory } = event as { touchHistory?: { touchBank: (Touch | undefined)[] } };
-  const touch = touchHistory?.touchBank[Number(event.nativeEvent.identifier)];
-  return touch ? touch.currentTimeStamp - touch.startTimeStamp : 0;
-}

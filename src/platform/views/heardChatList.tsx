@@ -18,7 +18,6 @@ export function HeardChatList<Item>({
   const list = useRef<ScrollView>(null);
   const isReading = useRef(false);
   const toNewest = () => list.current?.scrollToEnd({ animated: false });
-  const keepNewest = () => isReading.current || toNewest();
   useImperativeHandle(ref, () => ({ toNewest }));
 
   const follow = ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) => {
@@ -32,9 +31,7 @@ export function HeardChatList<Item>({
       ref={list}
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => follow(nativeEvent)}
-      onContentSizeChange={keepNewest}
-      // A keyboard would cover the question that is being answered.
-      onLayout={keepNewest}
+      onContentSizeChange={() => isReading.current || toNewest()}
       keyboardShouldPersistTaps="handled"
     >
       {data.map((item, index) => <View key={keyOf(item)}>{renderItem({ item, index })}</View>).reverse()}

@@ -41,37 +41,25 @@ function liveRegion(): HTMLElement {
 
 export const SCREEN_SETTLES_MS = 0;
 
-/** A browser knows where its focus is, and goes on from there when that goes. */
+/** A browser knows where its focus is. */
 export function notePress(): void {}
-
-export const noteControl = () => () => {};
 
 export function whereFocusIs(): () => void {
   const before = document.activeElement;
-  const lead = () => {
+  return () => {
     // A choice in the layer may have sent the focus to a field behind it.
     const now = document.activeElement;
     if (now?.matches('input, textarea') && !now.closest('[aria-modal]')) return;
     if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
   };
-  // By then the screen can take it again.
-  return () => void setTimeout(lead);
 }
-
-let titles = 0;
 
 export function focusOn(view: HostInstance, whole: HostInstance | null = view): void {
   const element = view as unknown as HTMLElement;
-  const layer = whole as unknown as HTMLElement;
-  if (layer !== element && layer.matches('[role=dialog]:not([aria-label])')) {
-    element.id ||= `title-${++titles}`;
-    layer.setAttribute('aria-labelledby', element.id);
-  }
   // A field inside may have taken the focus as the layer opened.
-  if (layer.contains(document.activeElement)) return;
+  if ((whole as unknown as HTMLElement).contains(document.activeElement)) return;
   if (!element.hasAttribute('tabindex')) element.tabIndex = -1;
-  // A control keeps the ring that shows a keyboard's user where they are.
-  if (element.tabIndex < 0) element.style.outline = 'none';
+  element.style.outline = 'none';
   element.focus({ preventScroll: true });
 }
 

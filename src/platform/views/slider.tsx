@@ -9,7 +9,6 @@ export type SliderProps = {
   step?: number;
   /** Gets each value while the thumb moves, and the last one again when it is let go. */
   onValue: (value: number) => void;
-  /** What it sets, unless a field beside it does so for screen readers. */
   label?: string;
   testID?: string;
   color: string;

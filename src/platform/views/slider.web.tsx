@@ -42,8 +42,6 @@ export function Slider(props: SliderProps) {
         className="slider"
         data-testid={testID}
         aria-label={label}
-        // Without one, a field beside it is what the keyboard reaches.
-        tabIndex={label ? undefined : -1}
         value={value}
         min={minimumValue}
         max={maximumValue}

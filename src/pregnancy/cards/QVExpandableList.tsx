@@ -37,7 +37,7 @@ export function QVExpandableList({ type, title, icon, week }: Props) {
 }
 
 function Rows({ type, week }: Pick<Props, 'type' | 'week'>) {
-  const reply = useReply(() => relatedRows(type, week));
+  const reply = useReply(async () => ({ code: 200, data: await relatedRows(type, week) }));
   const open = ({ id }: RelatedRow) => {
     if (id === undefined) return;
     if (type === 'term') navigate('QVTermDetailsVC', { termId: id });

@@ -19,17 +19,17 @@ test.each([
     drug: { id: place + 1 },
   }));
   network.answer(DRUGS, [{ name_ar: '', drug: { id: 99 } }, ...brands]);
-  expect((await relatedRows('drug', week)).data?.map(({ id }) => id)).toEqual(ids);
+  expect((await relatedRows('drug', week))?.map(({ id }) => id)).toEqual(ids);
   expect(network.sent(DRUGS)).toMatchObject([{ q }]);
 });
 
 test('the last week that was found is kept for seven days, and a failure is not kept', async () => {
   network.answer(TERMS, status(500), [{ id: 3, name_ar: 'غثيان' }]);
   const requestsAfter = async (week: number) => {
-    expect((await relatedRows('term', week)).data).toEqual([{ id: 3, title: 'غثيان' }]);
+    expect(await relatedRows('term', week)).toEqual([{ id: 3, title: 'غثيان' }]);
     return network.sent(TERMS).length;
   };
-  expect((await relatedRows('term', 8)).code).toBe(500);
+  expect(await relatedRows('term', 8)).toBeUndefined();
   expect([
     await requestsAfter(8),
     await requestsAfter(8),

@@ -6,7 +6,6 @@ import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
-import { personName } from '#/phr/shared/shortName';
 import { switchToPhr, switchToPregnancyPage } from '#/phr/shared/switchToPhr';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -14,7 +13,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { BeginAnew } from '../shared/BeginAnew';
+import { forgetChosenChild } from '../shared/chosenChild';
 import { untilBirth } from '../shared/untilBirth';
 import { usePregnancy, useTellsOfWeeks } from '../shared/usePregnancy';
 import { isLongOverdue, weeksPassed } from '../shared/weeks';
@@ -31,6 +30,11 @@ export function QVChooseChild({ navigation }: ScreenProps) {
   const tellsOfWeeks = useTellsOfWeeks();
   const { top, bottom } = useSafeAreaInsets();
 
+  const close = () => {
+    forgetChosenChild();
+    navigation.goBack();
+  };
+
   // The form welcomes a new child only if it is given a parameter.
   const addChild = () => navigation.navigate('QVAddEditPHRPerson', { source: '' });
 
@@ -38,12 +42,7 @@ export function QVChooseChild({ navigation }: ScreenProps) {
     <View style={[styles.screen, { paddingTop: top }]}>
       <DarkStatusBar />
       <ScrollView contentContainerStyle={[styles.column, { paddingBottom: bottom + 16 }]}>
-        <IconButton
-          icon="ic_Pathas"
-          label={t('close')}
-          onPress={() => navigation.goBack()}
-          style={styles.close}
-        />
+        <IconButton icon="ic_Pathas" label={t('close')} onPress={close} style={styles.close} />
         <Text accessibilityRole="header" style={styles.title}>
           {t('ChooseYourChild')}
         </Text>
@@ -61,11 +60,10 @@ export function QVChooseChild({ navigation }: ScreenProps) {
             />
           </View>
         </Choice>
-        <BeginAnew />
         {children.map((child) => (
           <Choice
             key={child.phr_id}
-            name={personName(child)}
+            name={child.name}
             details={[child.gender && t(child.gender), ageText(child.date_of_birth)]
               .filter(Boolean)
               .join('  ')}

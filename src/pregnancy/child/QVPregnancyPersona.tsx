@@ -15,7 +15,6 @@ import { useReply } from '#/ui/hooks/useReply';
 import { useToday } from '#/ui/hooks/useToday';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Spinner } from '#/ui/status/Spinner';
-import { ConsultationCards } from '../home/ConsultationCards';
 import { readChosenChild } from '../shared/chosenChild';
 import { ageInDays, ageTag } from './childAge';
 import { PersonaHeader } from './PersonaHeader';
@@ -72,8 +71,6 @@ function Persona({ child, onBack }: { child: PhrPerson; onBack?: () => void }) {
       <ScrollView bounces={false}>
         <PersonaHeader child={fresh.data ?? child} onBack={onBack} />
         <View style={[styles.sections, { paddingBottom: bottom + 40 }]}>
-          {/* The tab has taken the place of the mother's home. */}
-          {!onBack && <ConsultationCards />}
           {/* Each in a box of its own height: without it they would share the page equally. */}
           <View>
             <Tip tag={tag} />

@@ -49,12 +49,13 @@ export function FeaturedArticle({ tag }: Props) {
 }
 
 function Article({ article }: { article: ContentItem }) {
-  const { article_id, title, subCategory } = article;
+  const { article_id, title, subCategory, date_added } = article;
   const image = article.imageUrl?.replace('.webp', '');
   const open = () =>
     navigate('QVArticleDetailsVC', {
       contentId: article_id,
       contentType: 'article',
+      dateAdded: date_added,
       image,
     });
 
@@ -91,10 +92,7 @@ function Article({ article }: { article: ContentItem }) {
 
 export function RelatedQuestions({ tag }: Props) {
   const expand = 'subCategory,answer,answer.location,answer.location.avatar,tags,member,phr';
-  // Read again, they would be others than those to which she comes back.
-  const reply = useReply(() => drawn(3, getlatestQuestions({ tag, 'per-page': 20, expand })), tag, {
-    fillsForm: true,
-  });
+  const reply = useReply(() => drawn(3, getlatestQuestions({ tag, 'per-page': 20, expand })), tag);
   return (
     <ReplyView reply={reply} empty={<QVNoResult smallStyle title={t('noQuestionFound')} />}>
       {(questions) => (

@@ -1,9 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { t } from '#/core/text/translate';
-import { openScreens, signIn, startWith, store } from '#/testing/app';
+import { signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, showScreen } from '#/testing/screen';
 import { QVPregnancyDueDateTool } from './QVPregnancyDueDateTool';
 
 const CALCULATE = 'GET pregnancies/calculate-pregnancy-age';
@@ -12,8 +11,6 @@ const result = {
   approximate_age_of_pregnancy: { weeks: 12, months: 3, days: 4 },
   expected_date_of_birth: '2026-03-05',
 };
-
-const wife = { gender: 'female', myPhr: { phr_id: 70, age: 30, marital_status: 'married' } };
 
 const turn = (wheel: string, actionName: 'increment' | 'decrement') =>
   fireEvent(screen.getByLabelText(wheel), 'accessibilityAction', { nativeEvent: { actionName } });
@@ -47,47 +44,6 @@ test('a day that no calendar has is not calculated, until another wheel makes it
   turn('Month', 'decrement');
   await press('Calculate');
   expect(askedDays().at(-1)).toBe('2025-01-28');
-});
-
-test('beside a pregnancy that the app follows, its own due date is told', async () => {
-  startWith({ pregnancy: { id: 4, expected_date_of_birth: '2026-02-16' } });
-  await showScreen(QVPregnancyDueDateTool);
-  turn('Month', 'decrement');
-  await press('Calculate');
-  expect(screen.getByText(/app follows is due on .*16-02-2026/)).toBeTruthy();
-});
-
-test('a day that has not come is of last year, unless its year was turned', async () => {
-  jest.setSystemTime(new Date(2027, 0, 6, 12));
-  await signIn(wife);
-  await showScreen(QVPregnancyDueDateTool);
-  turn('Day', 'increment');
-  await press('Calculate');
-  expect(askedDays()).toEqual(['2026-01-07']);
-  await press(t('followThisPregnancy'));
-  expect(openScreens().at(-1)).toMatchObject({ params: { lastPeriod: '2026-01-07' } });
-  await pressBack();
-  await press('Calculate Again');
-  turn('Month', 'increment');
-  turn('year', 'increment');
-  expect(screen.getByText(/not come yet/)).toBeTruthy();
-  await press('Calculate');
-  expect(askedDays()).toHaveLength(1);
-  await press('btn_today');
-  await press('Calculate');
-  expect(askedDays().at(-1)).toBe('2027-01-06');
-});
-
-test.each([
-  ['a woman whose record keeps it', wife, true],
-  ['one whose record keeps none', { ...wife, myPhr: { phr_id: 70, age: 30 } }, false],
-  ['a husband', { ...wife, gender: 'male' }, false],
-])('in the main edition %s can follow a pregnancy, or not', async (_, member, isOffered) => {
-  await signIn(member);
-  await showScreen(QVPregnancyDueDateTool);
-  turn('Month', 'decrement');
-  await press('Calculate');
-  expect(Boolean(screen.queryByText(t('followThisPregnancy')))).toBe(isOffered);
 });
 
 test.each([

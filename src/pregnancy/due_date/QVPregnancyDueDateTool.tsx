@@ -1,34 +1,27 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
-import { navigate } from '#/core/navigation';
 import type { PregnancyCalculation } from '#/core/records/pregnancy';
-import { isPregnancyApp } from '#/core/settings/edition';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { calculateAge, isKeptFor } from '#/pregnancy/record/recordPregnancy';
+import { calculateAge } from '#/pregnancy/record/recordPregnancy';
 import { MAGENTA } from '#/pregnancy/shared/colors';
-import { untilBirth } from '#/pregnancy/shared/untilBirth';
-import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { isPastDue } from '#/pregnancy/shared/weeks';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { QVDateWheelPicker } from '#/ui/fields/QVDateWheelPicker';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { useChangeInPlace } from '#/ui/overlays/layers';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { hijriDate } from './hijri';
 
-const HIJRI_SIGN = 'هـ';
+const HIJRI_SIGN = '\u0647\u0640\u0651\u0651';
 const PAYMENTS_WITHOUT_ADS: number[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.threeANet];
 
 /** Tells the due date in both calendars, and keeps nothing. */
@@ -36,12 +29,6 @@ export function QVPregnancyDueDateTool() {
   // Missing while the wheels show no real date.
   const [lastPeriod, setLastPeriod] = useState<string>();
   const [result, setResult] = useState<PregnancyCalculation>();
-  // What is reckoned here is kept nowhere.
-  const isFollowed = usePregnancy() !== null;
-  const member = useAppSelector((state) => state.loggedUser);
-  // The main edition shows a pregnancy in her record alone.
-  const mayFollow = !isFollowed && (isPregnancyApp() || isKeptFor(member));
-  const asTitle = useChangeInPlace(result ? 'result' : 'question');
 
   const startAgain = () => {
     setLastPeriod(undefined);
@@ -62,7 +49,7 @@ export function QVPregnancyDueDateTool() {
       <Text style={styles.introduction}>{t('phr_pregnancy_desc')}</Text>
       <View style={styles.box}>
         <View style={styles.top}>
-          <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
+          <Text accessibilityRole="header" style={styles.title}>
             {t('pregnancy_box_label')}
           </Text>
           <QVImage
@@ -73,15 +60,7 @@ export function QVPregnancyDueDateTool() {
           />
         </View>
         {result ? (
-          <>
-            <Result result={result} />
-            {mayFollow && (
-              <TextButton
-                label={t('followThisPregnancy')}
-                onPress={() => navigate('QVPregnancyCalculator', { isTool: true, lastPeriod })}
-              />
-            )}
-          </>
+          <Result {...result} />
         ) : (
           <>
             <Text style={styles.label}>{t('firstDayPreg')}</Text>
@@ -110,13 +89,11 @@ export function QVPregnancyDueDateTool() {
   );
 }
 
-function Result({ result }: { result: PregnancyCalculation }) {
-  const { expected_date_of_birth = '', approximate_age_of_pregnancy: age } = result;
+function Result({ expected_date_of_birth = '', approximate_age_of_pregnancy: age }: PregnancyCalculation) {
   const payment = useAppSelector(
     (state) => state.loggedUser?.subscription?.subscriptionPlan?.payment_type_id,
   );
   const hijri = hijriDate(expected_date_of_birth);
-  const followed = usePregnancy()?.expected_date_of_birth;
   return (
     <>
       <ResultRow
@@ -134,10 +111,6 @@ function Result({ result }: { result: PregnancyCalculation }) {
         label={t('current_pregnancy_week')}
         value={`${t('theWeek')} ${age.weeks} / ${t('theday')} ${age.days}`}
       />
-      {followed && followed !== expected_date_of_birth && (
-        <Text style={styles.label}>{t('dueDateFollowed', dayText(followed))}</Text>
-      )}
-      {isPastDue(result) && <Text style={styles.label}>{untilBirth(result)}</Text>}
       {!PAYMENTS_WITHOUT_ADS.includes(Number(payment)) && (
         <QVQelvoraMPU
           zone_name="user_app_pregnancy_calculator_not_subscribed"

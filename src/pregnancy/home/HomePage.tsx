@@ -2,16 +2,13 @@ import type { ReactNode } from 'react';
 import { Image, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
-import { ConsultationCards } from './ConsultationCards';
 import { JourneyHeader } from './JourneyHeader';
 
 /** `band` stands below the title, over the edition's picture. */
 export function HomePage({ band, children }: { band?: ReactNode; children: ReactNode }) {
   const { top } = useSafeAreaInsets();
-  const isMember = useAppSelector((state) => state.loggedUser !== null);
   return (
     <>
       <View style={[styles.statusBar, { height: top }]} />
@@ -27,7 +24,6 @@ export function HomePage({ band, children }: { band?: ReactNode; children: React
           {band}
         </View>
         <View style={styles.content}>
-          {isMember && <ConsultationCards />}
           {children}
           <QVEmailWithAction onlyView />
         </View>

@@ -52,7 +52,7 @@ const styles = createStyles({
     paddingTop: 10,
     paddingHorizontal: 16,
   },
-  chooser: { growsFrom: 180, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  chooser: { minWidth: 180, minHeight: 44, flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   pressed: { opacity: 0.6 },
   circle: { padding: 6, borderRadius: 18, backgroundColor: 'white' },
   fetus: { width: 24, height: 24 },

@@ -7,21 +7,18 @@ import { createStyles } from '#/core/theme/styles';
 import { PisGroupCommunity } from '#/pregnancy/cards/PisGroupCommunity';
 import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
-import { BeginAnew } from '#/pregnancy/shared/BeginAnew';
-import { hasNewborn, hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { readPast } from '#/pregnancy/shared/takePregnancy';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { useReply } from '#/ui/hooks/useReply';
 import { HomePage } from './HomePage';
-import { AddNewborn, Babies, RenderPregnancyCalculatorWidget } from './recordCards';
+import { RenderPregnancyCalculatorWidget } from './recordCards';
 import { useStoredChild } from './useStoredChild';
 import { Weeks } from './Weeks';
 
 /** The pregnancy edition's home. */
 export function QVPregnancyDetails() {
   const tellsOfWeeks = useTellsOfWeeks();
-  const isPastUnknown = useAppSelector((state) => state.lastPregnancy === null);
-  const isChildAwaited = useAppSelector((state) => state.awaitsChild === true && !hasNoBaby());
+  const isPastUnknown = useAppSelector((state) => state.lastLoss === null);
   const isInView = useIsFocused();
   useStoredChild(isInView);
   // They outlast the weeks, whose end they are about.
@@ -35,11 +32,8 @@ export function QVPregnancyDetails() {
         <HomePage>
           {isPastUnknown && <UntilPastIsKnown />}
           <QVCallDoctorCTA bigView />
-          <Babies />
-          {/* Whoever has lost a child is not reminded of it. */}
-          {hasNewborn() ? <PisGroupCommunity /> : isChildAwaited && <AddNewborn />}
-          <QVSubscribeNow title={hasNewborn() ? undefined : 'homeSubscribeDesc'} />
-          <BeginAnew />
+          <PisGroupCommunity />
+          <QVSubscribeNow />
         </HomePage>
       )}
       {popups}

@@ -14,16 +14,11 @@ type Props = { weekInfo: PregnancyWeek; style?: StyleProp<ViewStyle> };
 
 /** How large and how heavy the baby is in a week. */
 export function RenderCurrentStatusWidget({ weekInfo, style }: Props) {
-  const { name, baby_size, weight, height, shape_image } = weekInfo;
+  const { baby_size, weight, height, shape_image } = weekInfo;
   const thing = comparedThing(baby_size ?? '');
   return (
     <View testID="baby_size" style={[styles.card, style]}>
       <View style={styles.rows}>
-        {name ? (
-          <Text accessibilityRole="header" style={styles.text}>
-            {name}
-          </Text>
-        ) : null}
         <View style={styles.row}>
           <QVImage
             source="ic_circled_arrow_left"

@@ -10,6 +10,7 @@ import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { QVVideoComponent } from '#/pregnancy/cards/QVVideoComponent';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { PregnancyInfoModal } from './PregnancyInfoModal';
@@ -58,13 +59,14 @@ export function RenderWeekDetails({ weekInfo, week, style }: Props) {
 
 function Block({ block, onPress }: { block: WeekBlock; onPress: () => void }) {
   const isPale = block.key === 'cautions';
+  const flexBasis = useGrown(120);
   return (
     <Pressable
       testID={`block_${block.key}`}
       onPress={onPress}
       style={({ pressed }) => [
         styles.block,
-        { backgroundColor: themeValue(block.bgColor) },
+        { flexBasis, backgroundColor: themeValue(block.bgColor) },
         pressed && styles.pressed,
       ]}
     >
@@ -83,7 +85,7 @@ const styles = createStyles({
   nothing: { paddingVertical: 24, color: '$gray2', fontSize: '$14n', textAlign: 'center' },
   column: { gap: 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  block: { growsFrom: 120, padding: 14, borderRadius: 16 },
+  block: { flexGrow: 1, padding: 14, borderRadius: 16 },
   pressed: { opacity: 0.8 },
   icon: { width: 40, height: 40, marginBottom: 8 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },

@@ -14,8 +14,8 @@ const HEIGHT_SHARE = 320 / 411;
 
 type Props = {
   url?: string | null;
-  /** While another week is on show, a bubble leads back to it. Else it is 0. */
-  ownWeek: number;
+  /** Given while another week is on show: a bubble leads back to it. */
+  ownWeek?: number;
   onSelect: (week: number) => void;
 };
 
@@ -32,7 +32,7 @@ export function WeekPicture({ url, ownWeek, onSelect }: Props) {
       >
         <ContentPicture url={url} style={[styles.picture, { height: width * HEIGHT_SHARE }]} />
       </Pressable>
-      {ownWeek > 0 && (
+      {ownWeek && (
         <Pressable
           testID="own_week"
           accessibilityLabel={`${t('current_pregnancy_week')} ${ownWeek}`}
@@ -42,7 +42,7 @@ export function WeekPicture({ url, ownWeek, onSelect }: Props) {
           <ProgressRing
             size={44}
             thickness={4}
-            share={Math.min(1, ownWeek / FULL_TERM_WEEKS)}
+            share={ownWeek / FULL_TERM_WEEKS}
             color={themeValue('$primaryColor')}
             trackColor={themeValue('$lightPink')}
           >

@@ -1,24 +1,15 @@
 import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { awaitChild } from '#/core/store/actions';
-import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { ageText } from '#/phr/shared/age';
-import { switchToPhr } from '#/phr/shared/switchToPhr';
-import { ChildPicture } from '#/pregnancy/child/ChildPicture';
-import { useChildren } from '#/pregnancy/child/useChildren';
 import { askGender } from '#/pregnancy/outcome/ShowPregnancyGender';
-import { isUnderTwo } from '#/pregnancy/shared/usualGrowth';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-
-const PICTURE_SIZE = 44;
 
 const openCalculator = () => navigate('QVPregnancyCalculator');
 
@@ -28,7 +19,7 @@ export function StatusCard({ pregnancy, onEnd }: { pregnancy: Pregnancy; onEnd: 
   return (
     <View testID="status_card" style={styles.card}>
       <View style={styles.row}>
-        <Fact label={t('pregnancyCountedSince')} value={dayText(pregnancy.date_of_last_period_first_day)} />
+        <Fact label={t('pregnancy_last_date')} value={dayText(pregnancy.date_of_last_period_first_day)} />
         <TextButton label={t('modify')} onPress={openCalculator} />
       </View>
       <View style={[styles.row, styles.divided]}>
@@ -58,60 +49,20 @@ function Fact({ label, value }: { label: string; value: string }) {
   );
 }
 
-/** `onEnd` is for whoever counts a pregnancy here, or has said that there is one. */
-export function RenderPregnancyCalculatorWidget({ onEnd }: { onEnd?: () => void }) {
+export function RenderPregnancyCalculatorWidget() {
   return (
-    <View>
-      <Pressable
-        testID="calculator_card"
-        onPress={openCalculator}
-        style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
-      >
-        <QVImage source="ic_date_preg" tintColor={themeValue('$primaryColor')} />
-        <View style={styles.lines}>
-          <Text style={styles.strong}>{t('pregnancy_calculate_label')}</Text>
-          <Text style={styles.quiet}>{t('pregnancy_calculate_label_pre')}</Text>
-        </View>
-        <ForwardArrow color={themeValue('$primaryColor')} />
-      </Pressable>
-      {onEnd && <TextButton label={t('Pregnancy_over')} onPress={onEnd} />}
-    </View>
-  );
-}
-
-export const useBabies = () => useChildren().filter(isUnderTwo);
-
-/** The way to each baby's pages, for whoever has closed the congratulation. */
-export function Babies() {
-  const dispatch = useAppDispatch();
-  return useBabies().map((child) => (
     <Pressable
-      key={child.phr_id}
-      testID="newborn"
-      onPress={() => switchToPhr(child, dispatch)}
+      testID="calculator_card"
+      onPress={openCalculator}
       style={({ pressed }) => [styles.card, styles.row, pressed && styles.pressed]}
     >
-      <ChildPicture child={child} size={PICTURE_SIZE} />
+      <QVImage source="ic_date_preg" tintColor={themeValue('$primaryColor')} />
       <View style={styles.lines}>
-        <Text style={styles.strong}>{child.name}</Text>
-        <Text style={styles.quiet}>{ageText(child.date_of_birth)}</Text>
+        <Text style={styles.strong}>{t('pregnancy_calculate_label')}</Text>
+        <Text style={styles.quiet}>{t('pregnancy_calculate_label_pre')}</Text>
       </View>
       <ForwardArrow color={themeValue('$primaryColor')} />
     </Pressable>
-  ));
-}
-
-/** Offered after a birth that was told while asking a doctor. */
-export function AddNewborn() {
-  const dispatch = useAppDispatch();
-  return (
-    <View testID="add_newborn" style={styles.card}>
-      <Text style={[styles.strong, styles.above]}>{t('addNewbornWhenReady')}</Text>
-      <View style={styles.row}>
-        <TextButton label={t('childAddTextBtnLabel')} onPress={() => navigate('QVAddEditPHRPerson')} />
-        <TextButton label={t('close')} onPress={() => dispatch(awaitChild('later'))} />
-      </View>
-    </View>
   );
 }
 
@@ -120,9 +71,8 @@ const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, paddingVertical: 12 },
   divided: { borderTopWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray8' },
-  lines: { growsFrom: 150 },
+  lines: { flex: 1, minWidth: 150 },
   quiet: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   strong: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  above: { paddingTop: 12 },
   atStart: { alignSelf: 'flex-start' },
 });

@@ -4,20 +4,17 @@ import { navigationReset } from '#/core/navigation';
 import { updatePregnancyHomePage } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { isSameId } from '#/core/utils/ids';
-import { forgetChosenChild, readChosenChild } from '#/pregnancy/shared/chosenChild';
+import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 
-/** Takes a mother back to the child whom she followed when she last used the app, once in a run, unless she expects one. */
+/** Takes a mother back to the child whom she followed when she last used the app, once in a run. */
 export function useStoredChild(isHomeInView: boolean): void {
   const dispatch = useAppDispatch();
   const persons = useAppSelector((state) => state.loggedUser?.phrs);
   // It is a bare `false` only until the first choice between child and pregnancy in this run.
   const isUndecided = useAppSelector((state) => state.general.childPage === false);
-  const isExpecting = useAppSelector((state) => state.pregnancy !== null);
 
   useEffect(() => {
     if (!persons || !isHomeInView || !isUndecided) return;
-    // The end of the pregnancy would lead to an elder child, in place of what is said about it.
-    if (isExpecting) return forgetChosenChild();
     let isWanted = true;
     readChosenChild().then((phr) => {
       const isHers = phr && persons.some(({ phr_id }) => isSameId(phr_id, phr.phr_id));
@@ -32,5 +29,5 @@ export function useStoredChild(isHomeInView: boolean): void {
     return () => {
       isWanted = false;
     };
-  }, [persons, isHomeInView, isUndecided, isExpecting, dispatch]);
+  }, [persons, isHomeInView, isUndecided, dispatch]);
 }

@@ -6,7 +6,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { inGenitive } from '../child/childAge';
 import { checkAge, checkDays } from './phases';
 
 type Props = {
@@ -23,17 +22,11 @@ type Props = {
 export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
   const isCurrent = checkDays(phase, age);
   const canTick = isCurrent || phase <= age;
-  const isAhead = isCurrent && phase > age;
-  const isBehind = phase < age && !stages.every(isReached);
   return (
     <View testID={`phase_${phase}`} style={[styles.group, isCurrent && styles.current]}>
       <Text accessibilityRole="header" style={[styles.title, age === phase && styles.today]}>
-        {isAhead
-          ? t('reachedByAge', inGenitive(t(checkAge(phase))))
-          : `${t('ageChecker')}: ${t(checkAge(phase))}`}
+        {`${t('ageChecker')}: ${t(checkAge(phase))}`}
       </Text>
-      {isAhead && <Text style={styles.ahead}>{t('phaseAhead')}</Text>}
-      {canTick && onToggle && <Text style={styles.ahead}>{t('tickWhatChildDoes')}</Text>}
       {stages.map((stage) =>
         canTick && onToggle ? (
           <QVCheckBox
@@ -51,7 +44,6 @@ export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
           </View>
         ),
       )}
-      {isBehind && <Text style={styles.ahead}>{t('phaseBehind')}</Text>}
     </View>
   );
 }
@@ -80,7 +72,6 @@ const styles = createStyles({
   },
   current: { borderColor: '$primaryColor', backgroundColor: '$lightPink' },
   title: { marginBottom: 4, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
-  ahead: { fontSize: '$12n', lineHeight: 24 },
   today: { color: '$primaryColor' },
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 4 },
   question: { fontFamily: '$fontRegularNew', fontSize: '$14n', lineHeight: 26 },

@@ -7,17 +7,16 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { usePerson } from '#/phr/shared/usePerson';
 import { useToday } from '#/ui/hooks/useToday';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/text/Text';
 import { ChildPage } from '../child/ChildPage';
 import { ageInDays, isUnderSeven } from '../child/childAge';
 import { useChildren } from '../child/useChildren';
 import { useLateScroll } from '../child/useLateScroll';
-import { isUnderTwo } from '../shared/usualGrowth';
 import { PhaseGroup } from './PhaseGroup';
 import { checkAgeDays, groupsOf } from './phases';
 import { useMilestones } from './useMilestones';
@@ -49,8 +48,9 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
   const child = listed ?? phr;
 
   const day = useToday();
-  // A notice may be read weeks after its phase, when the next one is no longer ahead.
-  const age = child ? ageInDays(child, day) : Number(no_of_days) || 0;
+  const ownAge = child ? ageInDays(child, day) : 0;
+  const isNoticed = !child || isSameId(child.phr_id, notificationPhrID);
+  const age = (isNoticed && Number(no_of_days)) || ownAge;
 
   const { reply, isReached, toggle } = useMilestones(child?.phr_id);
   const occasion = reply.data !== undefined && `${child?.phr_id} ${chosen.times}`;
@@ -69,23 +69,15 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
                 shownId={child?.phr_id}
                 onChoose={(one) => setChosen(({ times }) => ({ id: one.phr_id, times: times + 1 }))}
               />
-              {groupsOf(stages).map((group) => {
-                const isShownFirst = group.phase === checkAgeDays(age);
-                return (
-                  <View
-                    key={group.phase}
-                    ref={isShownFirst ? target : null}
-                    collapsable={false}
-                    style={styles.group}
-                  >
-                    {/* Beside the advice to ask a doctor about what was not reached. */}
-                    {isShownFirst && child && isUnderTwo(child) && (
-                      <Text style={styles.note}>{t('bornEarlyCounts')}</Text>
-                    )}
-                    <PhaseGroup {...group} age={age} isReached={isReached} onToggle={child && toggle} />
-                  </View>
-                );
-              })}
+              {groupsOf(stages).map((group) => (
+                <View
+                  key={group.phase}
+                  ref={group.phase === checkAgeDays(age) ? target : null}
+                  collapsable={false}
+                >
+                  <PhaseGroup {...group} age={age} isReached={isReached} onToggle={child && toggle} />
+                </View>
+              ))}
             </View>
           </ScrollView>
         )}
@@ -94,8 +86,4 @@ function Milestones({ navigation, route }: ScreenProps<Params>) {
   );
 }
 
-const styles = createStyles({
-  column: { gap: 12, paddingTop: 16 },
-  group: { gap: 12 },
-  note: { marginHorizontal: 16, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-});
+const styles = createStyles({ column: { gap: 12, paddingTop: 16 } });

@@ -1,38 +1,26 @@
 import { Image } from 'react-native';
 
-import { navigate } from '#/core/navigation';
-import { isPregnancyApp } from '#/core/settings/edition';
+import { getPhrList } from '#/core/endpoints';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { openProfile } from '#/phr/shared/openProfile';
-import { youngestChild } from '#/phr/shared/relations';
+import { isChild } from '#/phr/shared/relations';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { useChildren } from '#/pregnancy/child/useChildren';
 import { Popup } from '#/pregnancy/shared/Popup';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { Text } from '#/ui/text/Text';
 
 /** Congratulates on a birth, and leads to the pages of the newborn. */
 export function CongratulationModal({ close }: { close: () => void }) {
   const dispatch = useAppDispatch();
   const children = useChildren();
-  const newborn = youngestChild(children);
-  const isOnly = children.filter((one) => one.date_of_birth === newborn?.date_of_birth).length === 1;
 
-  const openNewborn = () => {
+  const openNewborn = async () => {
     close();
-    if (!newborn) return;
-    // Only the pregnancy edition has a tab for a child.
-    if (isPregnancyApp()) switchToPhr(newborn, dispatch);
-    else openProfile(newborn);
-  };
-
-  const addTwin = () => {
-    close();
-    const { date_of_birth, delivery_method, phr_relation_type_id } = newborn ?? {};
-    navigate('QVAddEditPHRPerson', { phr: { date_of_birth, delivery_method, phr_relation_type_id } });
+    const response = await getPhrList({ 'per-page': 50 });
+    const newborn = response.code === 200 ? response.data?.findLast(isChild) : children.at(-1);
+    if (newborn) switchToPhr(newborn, dispatch);
   };
 
   return (
@@ -49,9 +37,7 @@ export function CongratulationModal({ close }: { close: () => void }) {
         {t('congratulation')}
       </Text>
       <Text style={styles.text}>{t('congratulationSubText')}</Text>
-      <Text style={styles.text}>{t('signsAfterBirth')}</Text>
       <QVButton label={t('congratulationBtnText')} onPress={openNewborn} />
-      {isOnly && <TextButton label={t('addTwin')} onPress={addTwin} />}
     </Popup>
   );
 }

@@ -1,16 +1,16 @@
+import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Popup } from '#/pregnancy/shared/Popup';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { readAboutLoss } from './afterEnd';
 
 /** A word of support after a loss, with a way to read on. */
 export function HelpModal({ close }: { close: () => void }) {
   const read = () => {
     close();
-    readAboutLoss();
+    navigate('QVContentArticleVideo', { tabIndex: 0, keyword: t('miscarriage') });
   };
   return (
     <Popup label={t('wishHealth')} close={close}>

@@ -7,15 +7,12 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useChildren } from '#/pregnancy/child/useChildren';
-import { isBornOf } from '#/pregnancy/shared/isPregnant';
-import { askWhetherBorn } from '#/pregnancy/shared/newborn';
-import { lossAnswer } from '#/pregnancy/shared/pregnancyLines';
-import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { wouldBeBirth } from '#/pregnancy/shared/weeks';
+import { isBornOf } from '#/pregnancy/shared/newborn';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { askWhether } from '#/ui/overlays/askFirst';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
@@ -25,15 +22,14 @@ type Outcome = { label: string; reported: string; follow: () => void; isFinal?: 
 export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnancyEnd: OutcomeCallback }) {
   const pregnancy = usePregnancy();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  const newborns = useChildren()
-    .filter((child) => isBornOf(pregnancy, child))
-    .reverse();
-  const canBeBirth = newborns.length > 0 || wouldBeBirth(pregnancy);
+  // A birth does not add a child again that the family has already.
+  const newborn = useChildren().findLast((child) => isBornOf(pregnancy, child));
+  const canBeBirth = newborn || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
   const closeSheet = useCloseSheet();
   const [hasEnded, setHasEnded] = useState(false);
   const [chosen, setChosen] = useState<string>();
 
-  const isOver = !useHasPregnancy();
+  const isOver = pregnancy === null;
   const leave = useEffectEvent(closeSheet);
   useEffect(() => {
     if (isOver) leave();
@@ -48,25 +44,22 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   const birth: Outcome = {
     label: t('Birth'),
     reported: 'Birth',
-    follow: async () => {
-      // A birth does not add a child again that the family has already.
-      for (const child of newborns) {
-        if ((await askWhetherBorn(child, howDidThePregnancyEnd)) !== false) return;
-      }
-      // The sex is asked anew: of twins only one was told, and an ultrasound may err.
-      if (!isMember) howDidThePregnancyEnd('Birth', '');
-      else navigate('QVAddEditPHRPerson', { pregnancyCallBack: howDidThePregnancyEnd });
-    },
-    isFinal: !isMember,
+    follow: () =>
+      newborn || !isMember
+        ? howDidThePregnancyEnd('Birth', newborn?.delivery_method ?? '', newborn?.date_of_birth)
+        : navigate('QVAddEditPHRPerson', {
+            gender: pregnancy?.baby_gender || undefined,
+            pregnancyCallBack: howDidThePregnancyEnd,
+          }),
   };
   const others: Outcome[] = [
     {
-      label: lossAnswer(pregnancy),
+      label: t('miscarriage'),
       reported: 'Abortion',
       follow: () => navigate('QVPickDate', { onPress: howDidThePregnancyEnd }),
     },
     {
-      label: t('wasNeverPregnant'),
+      label: t('ThereW\u064basNoPregnancy'),
       reported: 'False Pregnancy',
       follow: () => howDidThePregnancyEnd(''),
       // The others lead to a screen that she can leave.
@@ -95,7 +88,7 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
       </View>
       {hasEnded && (
         <>
-          <AnnouncedText style={styles.question}>{t('HowDidThePregnancyPeriodEnd')}</AnnouncedText>
+          <Text style={styles.question}>{t('HowDidThePregnancyPeriodEnd')}</Text>
           <View style={styles.row}>
             {(canBeBirth ? [birth, ...others] : others).map((outcome) => (
               <Choice

@@ -10,7 +10,6 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -19,8 +18,6 @@ import { Text } from '#/ui/text/Text';
 
 const LAST_SHOWN = 'timeOfPregnancyGender';
 const QUIET_MS = 7 * 24 * 60 * 60 * 1000;
-/** The server knows one gender only. Of a boy and a girl the mother is not asked again. */
-const BOTH = 'both';
 
 const genders = [
   { gender: 'male', icon: 'ic_boy_flat', color: '$boyBlue' },
@@ -29,23 +26,19 @@ const genders = [
 
 /** Asks whether the baby's gender is known. Answered or not, the question then rests for a week. */
 export async function ShowPregnancyGender(id: number): Promise<void> {
-  const last = await keyValue.get(LAST_SHOWN);
-  if (last === BOTH || isRecent(last, QUIET_MS)) return;
-  askGender(id, () => {
-    QVActionSheet.hide();
-    keyValue.set(LAST_SHOWN, BOTH);
-  });
+  if (isRecent(await keyValue.get(LAST_SHOWN), QUIET_MS)) return;
+  askGender(id);
   await keyValue.set(LAST_SHOWN, String(Date.now()));
 }
 
 /** The same at any time, for a mother who has tapped the wrong one. */
-export function askGender(id: number, onBoth?: () => void): void {
+export function askGender(id: number): void {
   const answer = async (baby_gender: BabyGender) => {
     QVActionSheet.hide();
     const response = await setPregnancyGender({ id, baby_gender });
     if (!isTaken(response)) showAllResponseMessage(response);
   };
-  QVActionSheet.show({ customView: <GenderQuestion onAnswer={answer} onBoth={onBoth} /> });
+  QVActionSheet.show({ customView: <GenderQuestion onAnswer={answer} /> });
 }
 
 /** For another pregnancy the question may come at once. */
@@ -53,11 +46,8 @@ export function allowGenderQuestion(): void {
   keyValue.remove(LAST_SHOWN);
 }
 
-type QuestionProps = { onAnswer: (gender: BabyGender) => void; onBoth?: () => void };
-
-function GenderQuestion({ onAnswer, onBoth }: QuestionProps) {
+function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }) {
   const isHeld = useIsHeld();
-  const isPinned = usePinned();
   const closeSheet = useEffectEvent(useCloseSheet());
   useEffect(() => {
     if (!isHeld) return;
@@ -83,13 +73,11 @@ function GenderQuestion({ onAnswer, onBoth }: QuestionProps) {
               pressed && styles.pressed,
             ]}
           >
-            {/* In the largest letters the sheet would reach the phone's clock. */}
-            {isPinned && <QVImage source={icon} tintColor="white" style={styles.icon} />}
+            <QVImage source={icon} tintColor="white" style={styles.icon} />
             <Text style={styles.label}>{t(gender)}</Text>
           </Pressable>
         ))}
       </View>
-      {onBoth && <TextButton label={t('boyAndGirl')} onPress={onBoth} />}
       <TextButton label={t('notKnownYet')} onPress={() => QVActionSheet.hide()} />
     </View>
   );

@@ -1,10 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
-import { useAfter } from '#/ui/hooks/useAfter';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { sayAfterEnd } from './afterEnd';
 import { CongratulationModal } from './CongratulationModal';
 import { endPregnancy, type OutcomeCallback } from './endPregnancy';
 import { HelpModal } from './HelpModal';
@@ -17,23 +15,25 @@ type PopupName = keyof typeof POPUP_DELAYS;
 
 /**
  * For a screen on which a mother can say that her pregnancy has ended: `pregnancyStatusPopup` asks her, and the screen
- * draws `popups`, which follow her answer. `onDone` comes after them.
+ * draws `popups`, which follow her answer.
  */
-export function usePregnancyOutcome(onDone?: () => void) {
-  const [popup, setPopup] = useState<PopupName>();
-  const [isShown, setIsShown] = useState(false);
-  useAfter(popup ? POPUP_DELAYS[popup] : 0, () => setIsShown(true), popup !== undefined);
+export function usePregnancyOutcome() {
+  const [coming, setComing] = useState<PopupName>();
+  const [shown, setShown] = useState<PopupName>();
+
+  useEffect(() => {
+    if (!coming) return;
+    const timer = setTimeout(() => {
+      setShown(coming);
+      setComing(undefined);
+    }, POPUP_DELAYS[coming]);
+    return () => clearTimeout(timer);
+  }, [coming]);
 
   const howDidThePregnancyEnd: OutcomeCallback = async (outcome, deliveryMethod, endDate) => {
-    if (!(await endPregnancy(outcome, deliveryMethod, endDate))) return false;
-    if (outcome === 'Miscarriage') setPopup('help');
-    else if (outcome === 'Birth' && deliveryMethod) setPopup('congratulation');
-    else {
-      // A guest has no child's page to be led to.
-      if (outcome === 'Birth') sayAfterEnd(outcome);
-      onDone?.();
-    }
-    return true;
+    if (!(await endPregnancy(outcome, deliveryMethod, endDate))) return;
+    if (outcome === 'Miscarriage') setComing('help');
+    if (outcome === 'Birth' && deliveryMethod) setComing('congratulation');
   };
 
   const pregnancyStatusPopup = () => {
@@ -45,12 +45,12 @@ export function usePregnancyOutcome(onDone?: () => void) {
     });
   };
 
-  const close = () => {
-    setPopup(undefined);
-    setIsShown(false);
-    onDone?.();
-  };
-  const Popup = popup === 'help' ? HelpModal : CongratulationModal;
-  const popups = isShown && <Popup close={close} />;
+  const close = () => setShown(undefined);
+  const popups = (
+    <>
+      {shown === 'help' && <HelpModal close={close} />}
+      {shown === 'congratulation' && <CongratulationModal close={close} />}
+    </>
+  );
   return { pregnancyStatusPopup, popups };
 }

@@ -20,11 +20,7 @@ export function NameList({ names, liked, onHeart, onBrowse }: Props) {
   if (names.length === 0) {
     return (
       <View style={styles.empty}>
-        <QVNoResult
-          title={t(onBrowse ? 'noFavoriteNames' : 'noResultTitle')}
-          action1Label={t('babynames')}
-          onPressAction1={onBrowse}
-        />
+        <QVNoResult title={t('noResultTitle')} action1Label={t('babynames')} onPressAction1={onBrowse} />
       </View>
     );
   }

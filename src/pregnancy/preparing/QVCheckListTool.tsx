@@ -4,11 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 import { AddSupplySheet } from './AddSupplySheet';
@@ -77,7 +78,7 @@ export function QVCheckListTool() {
 function Supply({ text, onRemove }: { text: string; onRemove?: () => void }) {
   return (
     <View style={styles.row}>
-      <View style={styles.dot} />
+      <QVImage source="ic_newCheckPreg" tintColor={themeValue('$primaryColor')} style={styles.tick} />
       <Text style={styles.supply}>{text}</Text>
       {onRemove && <IconButton icon="ic_trash_new" label={`${t('delete')}, ${text}`} onPress={onRemove} />}
     </View>
@@ -95,6 +96,6 @@ const styles = createStyles({
     borderBottomWidth: 1,
     borderColor: '$gray7',
   },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '$primaryColor' },
+  tick: { width: 22, height: 22 },
   supply: { flex: 1, paddingVertical: 8, fontSize: '$14n', lineHeight: 26, textAlign: '$forceRightAlign' },
 });

@@ -1,15 +1,14 @@
-import { View } from 'react-native';
+import { type StyleProp, type TextStyle, View } from 'react-native';
 
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import type { Pregnancy } from '#/core/records/pregnancy';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { stringMonths } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { MAGENTA } from '#/pregnancy/shared/colors';
-import { untilBirth, weeksAndDays } from '#/pregnancy/shared/untilBirth';
 import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
-import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { useEased } from '#/ui/hooks/useEased';
 import { QVImage } from '#/ui/icons/QVImage';
 import { dayText } from '#/ui/text/dayText';
@@ -19,6 +18,8 @@ import { Text } from '#/ui/text/Text';
 export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
   const { weeks = 0, months = 0, days = 0 } = pregnancy.approximate_age_of_pregnancy ?? {};
   const left = timeLeft(pregnancy);
+  // Time runs from left to right in both languages.
+  const row = [styles.row, isRTL() && styles.fromLeft];
 
   return (
     <View testID="pregnancy_status" style={styles.box}>
@@ -30,39 +31,42 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
           <Text
             style={styles.line}
           >{`${t('you_are_in_month')} ${(isRTL() ? stringMonths[months] : months || undefined) ?? ''}`}</Text>
-          <Text style={styles.line}>{weeksAndDays({ weeks, days })}</Text>
+          <Text style={styles.line}>
+            <Span weeks={weeks} days={days} countStyle={styles.line} />
+          </Text>
         </View>
         <ContentPicture url={pregnancy.baby_image} style={styles.picture} />
       </View>
 
       <View style={styles.timeline}>
-        <RowFromLeft style={styles.row}>
+        <View style={row}>
           <QVImage source="ic_start" tintColor={MAGENTA} style={styles.icon} />
-          <WeeksBar weeks={Math.min(FULL_TERM_WEEKS, weeksPassed(pregnancy))} />
+          <WeeksBar weeks={weeksPassed(pregnancy)} />
           <QVImage source="ic_baby" tintColor={MAGENTA} style={styles.icon} />
-        </RowFromLeft>
-        <RowFromLeft style={styles.row}>
-          <Day means={t('pregnancyCountedSince')} day={pregnancy.date_of_last_period_first_day} />
-          <Day means={t('pregnancy_due_date')} day={pregnancy.expected_date_of_birth} />
-        </RowFromLeft>
+        </View>
+        <View style={row}>
+          <Text style={styles.day}>{dayText(pregnancy.date_of_last_period_first_day)}</Text>
+          <Text style={styles.day}>{dayText(pregnancy.expected_date_of_birth)}</Text>
+        </View>
       </View>
 
       <Text style={styles.left}>
-        {left ? `${t('timeUntilBirth')} ` : untilBirth(pregnancy)}
-        {left && <Text style={styles.count}>{weeksAndDays(left)}</Text>}
+        {left ? `${t('timeUntilBirth')} ` : t('birthExpected')}
+        {left && <Span {...left} countStyle={styles.count} />}
       </Text>
     </View>
   );
 }
 
-/** To the eye, the picture above it says which day it is. */
-function Day({ means, day }: { means: string; day?: string }) {
-  const text = dayText(day);
-  return (
-    <Text accessibilityLabel={`${means} ${text}`} style={styles.day}>
-      {text}
-    </Text>
-  );
+type SpanProps = { weeks: number; days: number; countStyle: StyleProp<TextStyle> };
+
+/** So many weeks and days, as part of a line. Nobody says "and 0 days". */
+function Span({ weeks, days, countStyle }: SpanProps) {
+  const parts = [
+    weeks > 0 && counted('weeksCounted', weeks),
+    (days > 0 || !(weeks > 0)) && counted('daysCounted', days),
+  ];
+  return <Text style={countStyle}>{parts.filter(Boolean).join(` ${t('and')}${isRTL() ? '' : ' '}`)}</Text>;
 }
 
 function WeeksBar({ weeks }: { weeks: number }) {
@@ -74,7 +78,7 @@ function WeeksBar({ weeks }: { weeks: number }) {
       aria-valuemin={0}
       aria-valuemax={FULL_TERM_WEEKS}
       aria-valuenow={weeks}
-      style={styles.bar}
+      style={[styles.bar, isRTL() && styles.fromLeft]}
     >
       <View style={[styles.passed, { width: `${share * 100}%` }]} />
     </View>
@@ -84,6 +88,7 @@ function WeeksBar({ weeks }: { weeks: number }) {
 const styles = createStyles({
   box: { gap: 20, padding: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  fromLeft: { flexDirection: 'row-reverse' },
   lines: { flex: 1, alignItems: 'flex-start' },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   line: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },

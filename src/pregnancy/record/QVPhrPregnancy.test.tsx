@@ -1,13 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { t } from '#/core/text/translate';
-import { say } from '#/platform/views/screenReader';
-import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
+import { pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, showScreen } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { CongratulationModal } from '../outcome/CongratulationModal';
 import { QVPhrPregnancy } from './QVPhrPregnancy';
 
 const RECORD = 'POST pregnancies';
@@ -18,13 +14,11 @@ const record = { id: 4, approximate_age_of_pregnancy: { weeks: 10, months: 3, da
 
 const memberWith = (person: object) => ({ member_id: 7, gender: 'female', myPhr: { ...myPhr, ...person } });
 
-const Born = () => <CongratulationModal close={() => {}} />;
 const turnTo = (date: Date) => fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', date);
 
 beforeEach(() => {
   jest.setSystemTime(new Date(2025, 2, 3, 12));
   network.answer(MEMBER, memberWith({}));
-  network.answer('GET pregnancies', []);
 });
 
 test('two presses on save record one pregnancy, which then shows', async () => {
@@ -33,7 +27,7 @@ test('two presses on save record one pregnancy, which then shows', async () => {
   network.answer(RECORD, after(2000, { phrPregnancy: record }));
   await showScreen(QVPhrPregnancy);
   await press('Yes');
-  expect(screen.queryByText('There is no pregnancy')).toBeNull();
+  await press('phr_edit');
   turnTo(new Date(2025, 0, 3, 12));
   await press('phr_edit');
   await press('phr_edit');
@@ -60,44 +54,6 @@ test.each([
   expect(screen.queryByTestId('pregnancy_date', { includeHiddenElements: true }) !== null).toBe(isEditing);
 });
 
-test.each([
-  ['yes', [true, false]],
-  ['no', [false, true]],
-  ['maybe', [false, false]],
-  [undefined, [false, false]],
-])('without weeks the answer is the record’s own: %s', async (having_pregnancy, ticked) => {
-  await signIn({ myPhr: { ...myPhr, having_pregnancy } });
-  network.answer(MEMBER, memberWith({ having_pregnancy }));
-  network.answer('PUT phrs/70', { phr_id: 70 });
-  await showScreen(QVPhrPregnancy);
-  const answers = ['Yes', 'No'].map((name) => screen.getByRole('radio', { name }));
-  expect(answers.map((one) => one.props.accessibilityState.checked)).toEqual(ticked);
-  await press('No');
-  await press('phr_edit');
-  await pass(500);
-  // Who has lost it would otherwise have nowhere to say so.
-  expect(QVActionSheet.isShowing()).toBe(having_pregnancy === 'yes');
-  if (QVActionSheet.isShowing())
-    for (const step of ['btn_has_ended', t('wasNeverPregnant'), 'alert_action_0']) await press(step);
-  await pass(500);
-  expect(screen.getByText(having_pregnancy === 'no' ? 'Save' : 'Modify')).toBeTruthy();
-  expect(network.sent('PUT phrs/70')).toEqual(having_pregnancy === 'no' ? [] : [{ having_pregnancy: 'no' }]);
-});
-
-test('who has had no period since her last birth records a pregnancy without its day', async () => {
-  await signIn({ myPhr });
-  network.answer('PUT phrs/70', { phr_id: 70 });
-  await showScreen(QVPhrPregnancy);
-  await press('Yes');
-  await press('phr_edit');
-  expect(network.sent('PUT phrs/70')).toEqual([]);
-  await press('Save without the day');
-  await pass(500);
-  expect(network.sent('PUT phrs/70')).toEqual([{ having_pregnancy: 'yes' }]);
-  expect(screen.getByText('Modify')).toBeTruthy();
-  expect(say).toHaveBeenLastCalledWith('Saved');
-});
-
 test('a pregnancy that only the server knows is never denied, and a save without a change keeps its date', async () => {
   const phrPregnancy = { ...record, date_of_last_period_first_day: '2024-12-21' };
   await signIn({ myPhr });
@@ -109,11 +65,6 @@ test('a pregnancy that only the server knows is never denied, and a save without
   expect(screen.getByText('10 weeks and 2 days')).toBeTruthy();
 
   await press('phr_edit');
-  // The second touch of a shaking hand, or of who heard nothing, is no "Save".
-  await press('phr_edit');
-  expect(network.sent(RECORD)).toEqual([]);
-  expect(say).toHaveBeenLastCalledWith('The button is now: Save');
-  await pass(1000);
   await press('phr_edit');
   await pass(500);
   expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2024-12-21', phr_id: 70 }]);
@@ -126,7 +77,7 @@ test.each([
   ['a record that could not be read again', record, offline, [ended]],
   ['an estimate', { ...record, id: undefined, pregnancyType: 'fake' as const }, offline, []],
 ])(
-  '"no" asks how it ended, and one that never was leaves no "yes": %s',
+  '"no" asks how it ended, and one that never was leaves the question with "no": %s',
   async (_, pregnancy, member, sent) => {
     await signIn({ myPhr });
     startWith({ pregnancy });
@@ -138,47 +89,20 @@ test.each([
     await showScreen(QVPhrPregnancy);
     await press('phr_edit');
     await press('No');
-    await pass(1000);
     await press('phr_edit');
     await press('btn_has_ended');
     expect(screen.queryByText('Birth')).toBeNull();
-    await press('There was no pregnancy');
+    await press('There is no pregnancy');
     await press('alert_action_1');
     expect(store.getState().pregnancy).not.toBeNull();
-    await press('There was no pregnancy');
+    await press('There is no pregnancy');
     await press('alert_action_0');
     await pass(2000);
 
     expect(network.sent(END)).toEqual(sent);
     expect(store.getState().pregnancy).toBeNull();
-    expect(screen.queryByRole('radio', { name: 'Yes', checked: true })).toBeNull();
+    expect(screen.getByRole('radio', { name: 'No', checked: true })).toBeTruthy();
     expect(screen.getByText('Modify')).toBeTruthy();
     expect(screen.queryByText('We wish you safety and good health')).toBeNull();
   },
 );
-
-test('whoever goes back without having saved that there is no pregnancy any more is asked first', async () => {
-  await signIn({ myPhr });
-  network.answer(MEMBER, memberWith({ phrPregnancy: record }));
-  await showScreen(QVPhrPregnancy);
-  await press('phr_edit');
-  await press('No');
-  await pressBack();
-  expect(alertText()).toBe(t('draftNotFinished'));
-  await press(t('draftGoOn'));
-  await pass(1000);
-  expect(screen.getByRole('radio', { name: 'No', checked: true })).toBeTruthy();
-});
-
-test('after a birth the main edition, too, leads to the newborn', async () => {
-  const child = { phr_relation_type_id: 6, date_of_birth: '2025-03-01' };
-  await signIn({
-    phrs: [
-      { ...child, phr_id: 71, date_of_birth: '2020-03-01' },
-      { ...child, phr_id: 72 },
-    ],
-  });
-  await showScreen(Born);
-  await press('Continue');
-  expect(openScreens().at(-1)).toMatchObject({ name: 'QVPhrProfile', params: { phrId: 72 } });
-});

@@ -7,28 +7,21 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
-import { recordWhether } from '#/pregnancy/outcome/endPregnancy';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
-import { isPregnant as isPregnantBySomeField } from '#/pregnancy/shared/isPregnant';
-import { useHasPregnancy, usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { isLongOverdue } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { useAction } from '#/ui/hooks/useAction';
-import { useLeaveCheck } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { DueDateField } from './DueDateField';
 import { PregnancyStatus } from './PregnancyStatus';
-import { isKeptFor, recordOwn } from './recordPregnancy';
-import { useStart } from './useStart';
+import { isEligible, recordPregnancy } from './recordPregnancy';
 
 /** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
 export function QVPhrPregnancy({ navigation }: ScreenProps) {
@@ -47,41 +40,25 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
 
   /** What she has changed since she pressed "Modify". */
-  const [edit, setEdit] = useState<{ isPregnant?: boolean }>();
+  const [edit, setEdit] = useState<{ isPregnant?: boolean; date?: Date }>();
   const isEditing = edit !== undefined;
-  const hasPregnancy = useHasPregnancy();
-  // Who has never been asked has said neither.
-  const recorded = hasPregnancy || isPregnantBySomeField(member?.myPhr);
-  const isPregnant = edit?.isPregnant ?? recorded;
-  const start = useStart();
-  useLeaveCheck(isEditing && (isPregnant !== recorded || start.isTold));
+  const isPregnant = edit?.isPregnant ?? pregnancy !== null;
+  const date = edit?.date ?? dateOfDay(pregnancy?.date_of_last_period_first_day);
+  const isDateMissing = isEditing && isPregnant && !date;
 
+  const hasNone = pregnancy === null;
   useEffect(() => {
-    if (!hasPregnancy) setEdit(undefined);
-  }, [hasPregnancy]);
-
-  const leave = () => {
-    start.forget();
-    setEdit(undefined);
-  };
-
-  /** Answers whether her record has it now. */
-  const record = async (): Promise<boolean> => {
-    if (!isPregnant) return recordWhether('no');
-    if (!start.isKnown) return (await isDayUnknown()) === true && recordWhether('yes');
-    const day = await start.settle();
-    if (!day) return false;
-    const response = await recordOwn(day);
-    if (response && response.code !== 200) showAllResponseMessage(response);
-    return response?.code === 200;
-  };
+    if (hasNone) setEdit(undefined);
+  }, [hasNone]);
 
   const [save, isSaving] = useAction(async () => {
-    if (!isPregnant && hasPregnancy) return pregnancyStatusPopup();
-    const isToRecord = isPregnant ? isKeptFor(member) : edit?.isPregnant === false;
-    if (isToRecord && !(await record())) return;
-    leave();
-    if (isToRecord) announce(t('readingSaved'));
+    if (!isPregnant) return pregnancy ? pregnancyStatusPopup() : setEdit(undefined);
+    if (!date) return;
+    if (!member?.myPhr || !isEligible(member, member.myPhr)) return setEdit(undefined);
+
+    const response = await recordPregnancy(isoDay(date), member.myPhr);
+    if (response.code !== 200) return showAllResponseMessage(response);
+    setEdit(undefined);
   });
 
   useLayoutEffect(() => {
@@ -96,59 +73,54 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           testID="phr_edit"
           label={t(isEditing ? 'save' : 'modify')}
           color="white"
+          disabled={isDateMissing}
           onPress={press}
           style={styles.edit}
         />
       ),
     });
-  }, [navigation, isEditing, save]);
+  }, [navigation, isEditing, isDateMissing, save]);
 
   return (
     <ScrollView contentContainerStyle={styles.content}>
       {(!pregnancy || isOver) && <QVImage source="ic_pregnant_banner" style={styles.picture} />}
-      {isEditing && !pregnancy && !isPregnant && <Text style={styles.none}>{t('ThereIsNoPregnancy')}</Text>}
+      {isEditing && !pregnancy && <Text style={styles.none}>{t('ThereIsNoPregnancy')}</Text>}
       {(isEditing || !pregnancy) && (
         <View style={styles.question}>
           <Text style={styles.title}>{t('pre_question_check_pregnancy_question')}</Text>
           <QVRadioCheck
             radioButtons={[
-              { label: t('yes'), value: 'yes', selected: isPregnant === true },
-              { label: t('no'), value: 'no', selected: isPregnant === false },
+              { label: t('yes'), value: 'yes', selected: isPregnant },
+              { label: t('no'), value: 'no', selected: !isPregnant },
             ]}
-            onPress={([yes]) => setEdit({ isPregnant: Boolean(yes?.selected) })}
+            onPress={([yes]) => setEdit({ ...edit, isPregnant: Boolean(yes?.selected) })}
             containerStyle={styles.answers}
           />
         </View>
       )}
       {isEditing && isPregnant && (
         <View testID="pregnancy_date" style={styles.date}>
-          <Text style={styles.title}>{t(start.isCounted ? 'pregnancyCountedSince' : 'lastPeriodDate')}</Text>
+          <Text style={styles.title}>{t('lastPeriodDate')}</Text>
           <DateWheel
             mode="date"
-            value={dateOfDay(start.lastPeriod)}
+            value={date}
             maximumDate={new Date()}
-            onChange={(turned) => start.tell({ lastPeriod: isoDay(turned) })}
+            onChange={(turned) => setEdit({ ...edit, date: turned })}
           />
-          <DueDateField start={start} />
-          <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
+          <QVButton
+            label={t('pregnancyCallNowTranslatable')}
+            disabled={isDateMissing}
+            loading={isSaving}
+            onPress={save}
+          />
         </View>
       )}
-      {edit?.isPregnant === false && <QVButton label={t('save')} loading={isSaving} onPress={save} />}
       {!isEditing && isOver && <QVButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
       {!isEditing && !isOver && pregnancy && <PregnancyStatus pregnancy={pregnancy} />}
       {popups}
     </ScrollView>
   );
 }
-
-/** After a birth there may have been no period yet. */
-const isDayUnknown = () =>
-  askWhether({
-    title: t('periodDayMissing'),
-    body: t('periodDayLater'),
-    yes: t('saveWithoutDay'),
-    no: t('back'),
-  });
 
 const styles = createStyles({
   content: { gap: 16, padding: 16 },

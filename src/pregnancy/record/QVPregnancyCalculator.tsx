@@ -1,18 +1,13 @@
-import { useEffect, useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
-import { isPregnancyApp } from '#/core/settings/edition';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { accountOwner } from '#/phr/shared/relations';
-import { personName } from '#/phr/shared/shortName';
-import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
-import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { isoDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
-import { mayBecomeMother } from '#/pregnancy/shared/isPregnant';
-import { reckonedFrom } from '#/pregnancy/shared/pregnancyLines';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -20,35 +15,27 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { DueDateField } from './DueDateField';
-import { calculatePregnancy, isKeptFor } from './recordPregnancy';
-import { useStart } from './useStart';
-
-type Params =
-  | {
-      /** Leads on to where the answer stands: the home, or the record in the main edition. */
-      isTool?: boolean;
-      /** Reckoned from the week that she has told. */
-      lastPeriod?: string;
-    }
-  | undefined;
+import { calculatePregnancy } from './recordPregnancy';
 
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */
-export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>) {
-  const member = useAppSelector((state) => state.loggedUser);
-  const memberId = member?.userId;
-  const dispatch = useAppDispatch();
+export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const pregnancy = usePregnancy();
-  const { pregnancyStatusPopup, popups } = usePregnancyOutcome(() => closeScreen({ navigation, route }));
-  const start = useStart({ lastPeriod: route.params?.lastPeriod });
-  // Others count a sister's weeks here, who would be taken for pregnant, or for as far as she is.
-  const isKept = isKeptFor(member);
-  const own = useOwnPerson();
-  const whose = personName(own) ?? accountOwner(member?.gender);
+  const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
+  const [today] = useState(() => new Date());
+  const [chosen, setChosen] = useState<string>();
+  // One without a change must leave the pregnancy as it is.
+  const recorded = dateOfDay(pregnancy?.date_of_last_period_first_day);
+  const lastPeriod = chosen ?? (recorded && isoDay(recorded));
+
+  // It may end while this screen is open. Its day must not begin it again.
+  const [followed, setFollowed] = useState(pregnancy);
+  if (followed !== pregnancy) {
+    setFollowed(pregnancy);
+    if (!pregnancy) setChosen(undefined);
+  }
 
   useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
   useEffect(() => {
@@ -56,48 +43,32 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps<Params>
   }, [memberId]);
 
   const [calculate, isCalculating] = useAction(async () => {
-    // A daughter-in-law counts on her phone, too.
-    const isUnlikely = isKept && !pregnancy && !mayBecomeMother(own?.age);
-    if (isUnlikely && !(await askWhether({ title: t('isPregnantOne', whose) }))) return;
-    const day = await start.settle();
-    if (!day) return;
-    const response = await calculatePregnancy(day);
-    if (response.code !== 200) return showAllResponseMessage(response);
-    announce(reckonedFrom(day));
-    if (!route.params?.isTool) closeScreen({ navigation, route });
-    else if (isPregnancyApp()) switchToPregnancyPage(navigation, dispatch);
-    else navigation.replace('QVPhrPregnancy');
+    if (!lastPeriod) return;
+    const response = await calculatePregnancy(lastPeriod);
+    if (response.code === 200) closeScreen({ navigation, route });
+    else showAllResponseMessage(response);
   });
 
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <QVImage source="ic_pregnant_banner" style={styles.picture} />
-      <Text style={styles.introduction}>
-        {isKept ? t('pregnancyGoesToRecord', whose) : t('pregnancyCalculatorDesc')}
-      </Text>
+      <Text style={styles.introduction}>{t('pregnancyCalculatorDesc')}</Text>
       <QVTextField
         key={pregnancy?.date_of_last_period_first_day}
         testID="last_period"
         type="date"
-        mandatory={!start.due}
-        placeholder={t(start.isCounted ? 'pregnancyCountedSince' : 'pregnancyQuestion')}
-        pickerTitle={t('pregnancyQuestion')}
-        value={start.lastPeriod}
-        onChangeText={(lastPeriod) => start.tell({ lastPeriod })}
+        mandatory
+        placeholder={t('pregnancyQuestion')}
+        defaultValue={lastPeriod}
+        maxDate={today}
+        onChangeText={setChosen}
       />
-      <DueDateField key={`due ${pregnancy?.date_of_last_period_first_day}`} start={start} />
       <QVButton
         label={t('pregnancyCallNow')}
-        disabled={!start.isKnown}
+        disabled={!lastPeriod}
         loading={isCalculating}
         onPress={calculate}
       />
-      {isKept && (
-        <TextButton
-          label={t('isOthersPregnancy')}
-          onPress={() => navigation.navigate('QVPregnancyDueDateTool')}
-        />
-      )}
       {pregnancy && <TextButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
       {popups}
     </ScrollView>

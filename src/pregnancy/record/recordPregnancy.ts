@@ -1,51 +1,30 @@
-import { returnToPregnancyTopics } from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import { calculatePregnantInfo, setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
-import { type Pregnancy, type PregnancyCalculation, runningPregnancy } from '#/core/records/pregnancy';
+import type { Pregnancy, PregnancyCalculation } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { personOf } from '#/core/session/family';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy } from '#/core/store/actions';
-import { isSameId } from '#/core/utils/ids';
-import { keepPerson } from '#/phr/shared/keepPerson';
+import { isAdult } from '#/phr/shared/age';
+import { changePerson } from '#/phr/shared/changePerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { allowGenderQuestion } from '#/pregnancy/outcome/ShowPregnancyGender';
-import { asMarried } from '#/pregnancy/shared/asMarried';
-import { hasPregnancies } from '#/pregnancy/shared/isPregnant';
-import { tellOfPregnancy } from '#/reminders/shared/tellOfPregnancy';
 
 /** Whether the server keeps a pregnancy for this member, whose own person is given. */
-function isEligible(member: Member | null, person: PhrPerson = {}): boolean {
-  return member?.gender === 'female' && hasPregnancies(person);
+export function isEligible(member: Member | null, person: PhrPerson = {}): boolean {
+  return member?.gender === 'female' && person.marital_status === 'married' && isAdult(person);
 }
-
-/** The server begins pregnancies of married women only, and this edition does not ask. */
-const asExpecting = (person?: PhrPerson): PhrPerson =>
-  isPregnancyApp() ? { ...person, marital_status: 'married' } : { ...person };
-
-/** Whether a pregnancy that this member counts goes into her record. */
-export const isKeptFor = (member: Member | null): boolean => isEligible(member, asExpecting(ownPerson()));
 
 /** Gives the app its pregnancy: a record where the server keeps one, else an estimate. */
 export async function calculatePregnancy(lastPeriod: string): Promise<ApiResponse> {
   trackEvent('Calculator Used', { type: 'Pregnancy' });
-  const { wifeId } = Constants.store?.getState().pregnancy ?? {};
-  if (wifeId) return recordPregnancy(lastPeriod, { phr_id: wifeId });
   return (await recordOwn(lastPeriod)) ?? estimatePregnancy(lastPeriod);
 }
-
-/** A wife's record, as her husband's home counts it. */
-export const ofWife = ({ id, status, ...known }: Pregnancy, wifeId?: number): Pregnancy => ({
-  ...known,
-  pregnancyType: 'fake',
-  wifeId,
-});
 
 /** Records the member's own pregnancy; nothing where the server keeps none. */
 export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undefined> {
@@ -58,10 +37,15 @@ export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undef
     if (!person) return { code: 604 };
   }
 
-  const married = asExpecting(person);
-  if (!isEligible(member, married)) return undefined;
-  const record = () => recordPregnancy(lastPeriod, married);
-  return isEligible(member, person) ? record() : asMarried({ ...person }, {}, record);
+  // The server keeps pregnancies of married women only, and this edition does not ask.
+  const married = { ...person, marital_status: 'married' };
+  if (isPregnancyApp() && isEligible(member, married) && !isEligible(member, person)) {
+    const saved = await changePerson(married.phr_id, { marital_status: 'married' });
+    if (saved.code !== 200) return saved;
+    person = married;
+  }
+
+  return person && isEligible(member, person) ? recordPregnancy(lastPeriod, person) : undefined;
 }
 
 let recording: Promise<unknown> | undefined;
@@ -69,7 +53,7 @@ let recording: Promise<unknown> | undefined;
 /** The end of a pregnancy waits for its last correction, which would begin it again. */
 export const recorded = () => recording;
 
-/** Records a pregnancy on the server, the member's or that of his wife, and makes it the app's. */
+/** Records the member's pregnancy on the server, and makes it the app's. */
 export function recordPregnancy(lastPeriod: string, person: PhrPerson): Promise<ApiResponse> {
   const response = send(lastPeriod, person);
   recording = response;
@@ -78,16 +62,12 @@ export function recordPregnancy(lastPeriod: string, person: PhrPerson): Promise<
 
 async function send(lastPeriod: string, { phr_id }: PhrPerson): Promise<ApiResponse> {
   const isSameMember = rememberMember();
-  const isNew = !runningPregnancy(personOf(phr_id));
   const response = await setPregnancy({ date_of_last_period_first_day: lastPeriod, phr_id });
   const pregnancy = response.data?.phrPregnancy;
   if (response.code === 200 && pregnancy && isSameMember()) {
     const week = pregnancy.approximate_age_of_pregnancy?.weeks;
     if (week) trackEvent('Gestational calculated', { week });
-    const isOwn = isSameId(phr_id, ownPerson()?.phr_id);
-    if (!isOwn) keepPerson({ phr_id, phrPregnancy: pregnancy });
-    keep(isOwn ? pregnancy : ofWife(pregnancy, phr_id));
-    if (isNew) tellOfPregnancy(phr_id, 'doMedicinesSuitPregnancy');
+    keep(pregnancy);
   }
   return response;
 }
@@ -103,7 +83,6 @@ async function estimatePregnancy(lastPeriod: string): Promise<ApiResponse> {
   keep({
     approximate_age_of_pregnancy: { weeks, months, days },
     pregnancyType: 'fake',
-    isGuests: !currentMember(),
     current_week: weeks,
     date_of_last_period_first_day: lastPeriod,
     expected_date_of_birth,
@@ -120,8 +99,6 @@ export async function calculateAge(lastPeriod: string): Promise<ApiResponse<Preg
 }
 
 function keep(pregnancy: Pregnancy): void {
-  // A corrected day begins no other one.
-  if (!Constants.store?.getState().pregnancy) allowGenderQuestion();
-  returnToPregnancyTopics();
+  allowGenderQuestion();
   Constants.store?.dispatch(addPregnancy(pregnancy));
 }

@@ -1,5 +1,4 @@
-import type { PhrId, PhrPerson } from '#/core/records/health';
-import { atLogout } from '#/core/session/atLogout';
+import type { PhrPerson } from '#/core/records/health';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 
@@ -13,13 +12,3 @@ export function forgetChosenChild(): void {
   keyValue.set('childSelected', 'null');
   keyValue.set('childSelectedIndex', 'null');
 }
-
-let turnedTo: PhrId | undefined;
-atLogout(() => noteTurnedTo());
-
-/** The tools go on with the child to whom she has turned last, in any of them: twins have the same vaccines due. */
-export function noteTurnedTo(phrId?: PhrId): void {
-  turnedTo = phrId;
-}
-
-export const turnedToLast = (): PhrId | undefined => turnedTo;

@@ -1,21 +1,15 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
-import { isRTL } from '#/platform/language';
-import { isPastDue, timeLeft } from './weeks';
+import { currentWeek, FULL_TERM_WEEKS, timeLeft, weeksPassed } from './weeks';
 
-/** Nobody says "and 0 days". */
-export function weeksAndDays({ weeks, days }: { weeks: number; days: number }): string {
-  const parts = [
-    weeks > 0 && counted('weeksCounted', weeks),
-    (days > 0 || !(weeks > 0)) && counted('daysCounted', days),
-  ];
-  return parts.filter(Boolean).join(` ${t('and')}${isRTL() ? '' : ' '}`);
-}
-
-/** "Until birth 16 weeks", on the due date that it may come any day, and then what to do. */
+/** "Until birth 16 weeks", in the last week its days, and from the due date on that it may come any day. */
 export function untilBirth(pregnancy: Pregnancy): string {
-  if (isPastDue(pregnancy)) return t('pastDueDate');
+  // A record may name only one of them.
+  const week = Math.max(currentWeek(pregnancy), weeksPassed(pregnancy));
+  if (week === FULL_TERM_WEEKS) return t('ExpectedBirth');
   const left = timeLeft(pregnancy);
-  return left ? `${t('tillBairth')} ${weeksAndDays(left)}` : t('ExpectedBirth');
+  const time =
+    left?.weeks === 0 ? counted('daysCounted', left.days) : counted('weeksCounted', FULL_TERM_WEEKS - week);
+  return `${t('tillBairth')} ${time}`;
 }

@@ -4,10 +4,9 @@ beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 5, 15, 0, 30) }));
 
 test.each([
   ['female', '2026-06-15', { height: '49.2', weight: '3.3' }],
-  ['female', '2026-03-15', { height: '59.9', weight: '6' }],
-  ['female', '2026-05-18', { height: '53.4', weight: '4.2' }],
-  ['female', '2024-06-16', { height: '85.5', weight: '12' }],
-  ['female', '2023-06-16', { height: '94', weight: '14.2' }],
+  ['female', '2026-03-15', { height: '59.9', weight: '6.0' }],
+  ['female', '2024-06-16', { height: '85.1', weight: '11.7' }],
+  ['female', '2023-06-16', { height: '85.5', weight: '12.0' }],
   ['female', '2023-06-15', { height: '94', weight: '14.2' }],
   ['male', '2016-06-15', { height: '138.4', weight: '32' }],
   ['male', '2007-06-15', undefined],

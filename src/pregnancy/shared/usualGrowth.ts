@@ -2,33 +2,13 @@ import type { PhrPerson } from '#/core/records/health';
 import { dayOf, today } from '#/core/utils/days';
 import { heightWeight } from './heightWeight';
 
-const monthsOld = ({ date_of_birth }: PhrPerson) => today().diff(dayOf(date_of_birth), 'month', true);
-
-/** In the first two years a child who was born early is smaller than others of its age. */
-export const isUnderTwo = (child: PhrPerson): boolean => monthsOld(child) < 24;
-
-/** Newborns lose weight before they gain. Between birth and the first month no usual figure holds. */
-export const isInFirstMonth = (child: PhrPerson): boolean => monthsOld(child) < 1;
-
-/** Of "5 months" or "3 years". */
-const monthsOf = (age: string) => Number.parseInt(age, 10) * (age.endsWith('years') ? 12 : 1);
-
-/**
- * The centimetres and kilograms that are usual for this child. Between the table's ages they lie between its figures: a
- * baby who has gained nothing in four weeks must not weigh what is usual.
- */
-export function usualGrowth(child: PhrPerson) {
-  const months = monthsOld(child);
-  const rows = heightWeight.filter(({ gender }) => gender === child.gender);
-  const place = rows.findLastIndex(({ age }) => monthsOf(age) <= months);
-  const [row, next = row] = rows.slice(place);
-  if (place < 0 || !row || !next || months >= monthsOf(row.age) + 12) return undefined;
-  const share = (months - monthsOf(row.age)) / (monthsOf(next.age) - monthsOf(row.age) || 1);
-  const between = (from: string, to: string) => {
-    const [first, last] = [from, to].map(metricFigure) as [number, number];
-    return String(Number((first + (last - first) * share).toFixed(1)));
-  };
-  return { height: between(row.height, next.height), weight: between(row.weight, next.weight) };
+/** The centimetres and kilograms that are usual for this child, as the table writes them. */
+export function usualGrowth({ gender, date_of_birth }: PhrPerson) {
+  if (!date_of_birth || today().isBefore(dayOf(date_of_birth))) return undefined;
+  const months = today().diff(dayOf(date_of_birth), 'month');
+  const age = months < 24 ? `${months} months` : `${Math.floor(months / 12)} years`;
+  const row = heightWeight.find((one) => one.gender === gender && one.age === age);
+  return row && { height: metricFigure(row.height), weight: metricFigure(row.weight) };
 }
 
-const metricFigure = (text: string): number => Number(/\((\S+)/.exec(text)?.[1]);
+const metricFigure = (text: string): string => /\((\S+)/.exec(text)?.[1] ?? '';

@@ -1,7 +1,4 @@
-import { isoDay } from '#/core/utils/dates';
-import { dateOfDay } from '#/core/utils/days';
-import { turnedDate, turnedTo } from '#/ui/fields/dateParts';
-import { asOf, canRunSince, possibleDueDays, timeLeft } from './weeks';
+import { asOf, canRunSince, timeLeft } from './weeks';
 
 test.each([
   ['2026-01-01', { weeks: 0, months: 1, days: 0 }],
@@ -24,18 +21,11 @@ test.each([
 });
 
 test.each([
-  ['2026-02-16', true],
-  ['2026-02-17', false],
+  ['2026-03-09', true],
+  ['2026-03-10', false],
   ['2025-04-14', true],
   ['2025-04-13', false],
 ])('on 9 March 2026 a pregnancy since %s can run: %s', (date, expected) => {
   jest.useFakeTimers({ now: new Date(2026, 2, 9, 0, 30) });
   expect(canRunSince(date)).toBe(expected);
-});
-
-test('in December "28 July" is a due date of next year', () => {
-  const { first, last } = possibleDueDays('2026-12-20');
-  const limits = { minimumDate: dateOfDay(first), maximumDate: dateOfDay(last) };
-  const turned = { ...turnedTo(new Date(2026, 11, 20, 12)), day: 28, month: 6 };
-  expect(isoDay(turnedDate(turned, limits))).toBe('2027-07-28');
 });

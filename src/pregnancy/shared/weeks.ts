@@ -1,53 +1,22 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { DAYS_PAST_DUE_TO_BE_SEEN, DAYS_TO_PREGNANCY_TEST } from '#/core/settings/medicalFigures';
-import { isoDay } from '#/core/utils/dates';
-import { dateOfDay, dayOf, today } from '#/core/utils/days';
+import { dayOf, today } from '#/core/utils/days';
 
 export const FULL_TERM_WEEKS = 40;
 /** Before this week it is no birth, but a loss. */
 export const EARLIEST_BIRTH_WEEKS = 22;
-/** Doctors let no pregnancy go on beyond this week. */
+/** Doctors let no pregnancy go on for longer. */
 const LONGEST_WEEKS = 42;
 /** A little more, for a day that is remembered wrongly. */
 const MOST_DAYS = 329;
 const DAYS_OF_WEEK = 7;
-const FULL_TERM_DAYS = FULL_TERM_WEEKS * DAYS_OF_WEEK;
 const DAYS_OF_MONTH = 30.5;
 const LAST_MONTH = 9;
 
-const moved = (day: string, days: number) => dayOf(day).add(days, 'day').format('YYYY-MM-DD');
-
-/** A birth is due so long after the first day of the last period. */
-export const dueDay = (lastPeriod: string): string => moved(lastPeriod, FULL_TERM_DAYS);
-export const lastPeriodBefore = (due: string): string => moved(due, -FULL_TERM_DAYS);
-
-/** The day for whoever knows only in which week she is today. */
-export const lastPeriodOf = (week: number): string => moved(isoDay(), -week * DAYS_OF_WEEK);
-
-/** Before this day the end of a pregnancy was no birth. */
-export const earliestBirth = (lastPeriod?: string): Date | undefined =>
-  dateOfDay(lastPeriod && moved(lastPeriod, EARLIEST_BIRTH_WEEKS * DAYS_OF_WEEK));
-
-/** Between these, a running pregnancy is due. They are less than a year apart. */
-export const possibleDueDays = (day: string) => ({
-  first: moved(day, FULL_TERM_DAYS - MOST_DAYS),
-  last: dueDay(moved(day, -DAYS_TO_PREGNANCY_TEST)),
-});
-
-/**
- * Whether no pregnancy can be known yet after this day. Who takes it for the day on which she learnt of hers would be weeks
- * behind, and who only hopes for a child enters the period that she has now.
- */
-export const isTooRecent = (lastPeriod: string): boolean =>
-  today().diff(dayOf(lastPeriod), 'day') < DAYS_TO_PREGNANCY_TEST;
-
 /** Whether a running pregnancy can have begun with this day. */
-export const canRunSince = (lastPeriod: string): boolean =>
-  !isTooRecent(lastPeriod) && today().diff(dayOf(lastPeriod), 'day') <= MOST_DAYS;
-
-/** Whether a pregnancy is so far that the day of a planned caesarean may be taken for its due date. */
-export const isLate = (lastPeriod: string): boolean =>
-  today().diff(dayOf(lastPeriod), 'week') >= EARLIEST_BIRTH_WEEKS;
+export function canRunSince(lastPeriod: string): boolean {
+  const days = today().diff(dayOf(lastPeriod), 'day');
+  return days >= 0 && days <= MOST_DAYS;
+}
 
 /** Counts a pregnancy on from its last period. One whose day is not known stays as it was read. */
 export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
@@ -63,33 +32,23 @@ export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
   };
 }
 
-/** The whole weeks that have passed. A record may name only one of its two fields. */
-export const weeksPassed = (pregnancy: Pregnancy | null): number =>
-  Number(pregnancy?.approximate_age_of_pregnancy?.weeks ?? pregnancy?.current_week) || 0;
+/** The week that the mother is in, from 1 to 40. One who is overdue stays in the last. */
+export function currentWeek(pregnancy: Pregnancy | null): number {
+  return Math.min(FULL_TERM_WEEKS, Math.max(1, Number(pregnancy?.current_week) || 1));
+}
 
-/** Whether an end would be a birth by now, and no loss. Nobody knows it of a pregnancy without weeks. */
-export const wouldBeBirth = (pregnancy: Pregnancy | null = null): boolean =>
-  !pregnancy || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
-
-/** The week that the mother is in, from 1 to 42. */
-export const currentWeek = (pregnancy: Pregnancy): number =>
-  Math.min(LONGEST_WEEKS, Math.max(1, weeksPassed(pregnancy)));
+/** The whole weeks that have passed, 40 at most. */
+export function weeksPassed(pregnancy: Pregnancy | null): number {
+  return Math.min(FULL_TERM_WEEKS, Number(pregnancy?.approximate_age_of_pregnancy?.weeks) || 0);
+}
 
 /** It has ended by now, and nobody has told the app how. Then nothing speaks of a birth to come. */
-export const isLongOverdue = (pregnancy: Pregnancy | null): boolean => weeksPassed(pregnancy) > LONGEST_WEEKS;
-
-/** Below zero once the due date has passed. */
-function daysLeft(pregnancy: Pregnancy): number {
-  const daysBeyond = Number(pregnancy.approximate_age_of_pregnancy?.days) || 0;
-  return FULL_TERM_DAYS - weeksPassed(pregnancy) * DAYS_OF_WEEK - daysBeyond;
-}
+export const isLongOverdue = (pregnancy: Pregnancy | null): boolean =>
+  Number(pregnancy?.approximate_age_of_pregnancy?.weeks) >= LONGEST_WEEKS;
 
 /** The time until the due date; nothing once that has come. */
 export function timeLeft(pregnancy: Pregnancy): { weeks: number; days: number } | undefined {
-  const days = daysLeft(pregnancy);
+  const daysBeyond = Number(pregnancy.approximate_age_of_pregnancy?.days) || 0;
+  const days = (FULL_TERM_WEEKS - weeksPassed(pregnancy)) * DAYS_OF_WEEK - daysBeyond;
   return days > 0 ? { weeks: Math.floor(days / DAYS_OF_WEEK), days: days % DAYS_OF_WEEK } : undefined;
 }
-
-/** Whether she should be seen by a doctor, since the child is late. */
-export const isPastDue = (pregnancy: Pregnancy): boolean =>
-  -daysLeft(pregnancy) >= DAYS_PAST_DUE_TO_BE_SEEN && !isLongOverdue(pregnancy);

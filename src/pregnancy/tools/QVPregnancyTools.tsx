@@ -5,7 +5,6 @@ import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { hasNoBaby } from '#/pregnancy/shared/isPregnant';
 import { useTellsOfWeeks } from '#/pregnancy/shared/usePregnancy';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVActivitiesVCHeader, type ToolGroup } from './QVActivitiesVCHeader';
@@ -15,24 +14,30 @@ import { ToolTiles } from './ToolTiles';
 const ownTools = [
   { icon: 'ic_fertilization', label: 'Ovulationcalculator', route: 'QVOvulationCalculator' },
   { icon: 'ic_baby_tool', label: 'Birthdatecalculator', route: 'QVPregnancyDueDateTool' },
-  { icon: 'ic_drugs', label: 'drugReminderScreenTitle', route: 'QVPhrDrugs' },
-] as const;
-
-const birthTools = [
   { icon: 'ic_alphabet', label: 'babynames', route: 'QVTrendingNames' },
   { icon: 'ic_baby_products', label: 'Birthsupplies', route: 'QVCheckListTool' },
 ] as const;
+/** Where the home doesn't offer it. */
+const calculator = {
+  icon: 'ic_new_calculater',
+  label: 'pregnancy_calculate_label',
+  route: 'QVPregnancyCalculator',
+} as const;
 
 /** The tab of the mother's own tools and her children's. A change of the pregnancy brings her own back. */
 export function QVPregnancyTools() {
   const pregnancy = useAppSelector((state) => state.pregnancy);
-  const [chosen, setChosen] = useState({ group: 'MyTools' as ToolGroup, pregnancy });
-  const group = chosen.pregnancy === pregnancy ? chosen.group : 'MyTools';
+  const [group, setGroup] = useState<ToolGroup>('MyTools');
+  const [lastPregnancy, setLastPregnancy] = useState(pregnancy);
+  if (pregnancy !== lastPregnancy) {
+    setLastPregnancy(pregnancy);
+    setGroup('MyTools');
+  }
 
   return (
     <View style={styles.screen}>
       <TitleBar title={t('ToolsPreg')} />
-      <QVActivitiesVCHeader value={group} onChange={(next) => setChosen({ group: next, pregnancy })} />
+      <QVActivitiesVCHeader value={group} onChange={setGroup} />
       <ScrollView key={group} contentContainerStyle={styles.content}>
         {group === 'MyTools' ? <QVPregnancyToolsMyTools /> : <QVPregnancyToolsChild />}
       </ScrollView>
@@ -41,19 +46,13 @@ export function QVPregnancyTools() {
 }
 
 function QVPregnancyToolsMyTools() {
-  const hasLost = useAppSelector(hasNoBaby);
-  const tiles = (hasLost ? ownTools : [...ownTools, ...birthTools]).map(({ icon, label, route }) => ({
+  const tools = useTellsOfWeeks() ? ownTools : [...ownTools, calculator];
+  const tiles = tools.map(({ icon, label, route }) => ({
     icon,
     label: t(label),
     onPress: () => navigate(route),
   }));
-  const calculator = {
-    icon: 'ic_new_calculater',
-    label: t('pregnancy_calculate_label'),
-    onPress: () => navigate('QVPregnancyCalculator', { isTool: true }),
-  } as const;
-  // Else the home offers it.
-  return <ToolTiles tiles={useTellsOfWeeks() ? tiles : [...tiles, calculator]} />;
+  return <ToolTiles tiles={tiles} />;
 }
 
 const styles = createStyles({

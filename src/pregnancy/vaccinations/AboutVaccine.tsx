@@ -3,7 +3,6 @@ import type { Vaccine } from '#/core/records/children';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { dueAgeText } from './schedule';
 
 /** Leads to the vaccine's page in the encyclopedia. */
 export function AboutVaccine({ vaccine }: { vaccine: Vaccine }) {
@@ -12,7 +11,6 @@ export function AboutVaccine({ vaccine }: { vaccine: Vaccine }) {
   return (
     <TextButton
       label={t('aboutVaccine')}
-      accessibilityLabel={[t('aboutVaccine'), vaccine.drug?.name_ar, dueAgeText(vaccine)].join(', ')}
       onPress={() => navigate('QVDrugDetailsVC', { drugId, drugType: 'drug' })}
       style={styles.link}
     />

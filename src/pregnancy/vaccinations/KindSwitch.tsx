@@ -20,7 +20,6 @@ export function KindSwitch({
           key={kind}
           testID={`kind_${kind}`}
           accessibilityRole="radio"
-          isField={false}
           aria-checked={kind === value}
           onPress={() => onChange(kind)}
           style={[styles.pill, kind === value && styles.chosen]}

@@ -4,27 +4,23 @@ import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { writtenDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { Spinner } from '#/ui/status/Spinner';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
 import { AboutVaccine } from './AboutVaccine';
-import { contradicted, dueAgeText, dueText, nearDue, type VaccineKind } from './schedule';
+import { dueAgeText, dueText, type VaccineKind } from './schedule';
 
 type Props = {
   vaccine: Vaccine;
   kind: VaccineKind;
   child: PhrPerson;
-  schedule: Vaccine[];
   /** Absent while the child has not received it. */
   dose?: PhrVaccination;
   isOpen: boolean;
@@ -51,45 +47,24 @@ export function PreviousVaccine(props: Props) {
         <View style={styles.words}>
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
           <Text style={styles.line}>{`${t('vaccineForAge')} ${dueAgeText(vaccine)} (${t(kind)})`}</Text>
-          <Text style={styles.line}>
-            {dose ? `${t('TheDateTheVaccineWasReceived')}: ${dayText(dose.taken_at)}` : due}
-          </Text>
+          {!dose && <Text style={styles.line}>{due}</Text>}
         </View>
         <OpeningArrow isOpen={isOpen} />
       </Pressable>
       {isOpen && <Recording {...props} />}
       <View style={styles.foot}>
         <AboutVaccine vaccine={vaccine} />
+        {dose && <Text style={styles.date}>{dayText(dose.taken_at)}</Text>}
       </View>
     </View>
   );
 }
 
-function Recording({ vaccine, child, schedule, dose, isBusy, onToggle, onDate }: Props) {
+function Recording({ child, dose, isBusy, onToggle, onDate }: Props) {
   const [saidYes, setSaidYes] = useState(false);
-  // The wheels stand there again when the line breaks.
-  const [chosen, setChosen] = useState<string>();
-
-  // No request takes a dose back, and brothers have books that look alike.
-  const confirm = async (date: string, field: QVTextFieldHandle) => {
-    setChosen(date);
-    const other = contradicted(vaccine, date, schedule, child.phrVaccinations ?? []);
-    const question = {
-      title: `${child.name}: ${vaccine.drug?.name_ar}`,
-      body: [
-        writtenDay(date),
-        other ? t('isDoseDateRight', other.name, writtenDay(other.day)) : t('onlyDateChangesLater'),
-      ].join('\n'),
-      ...(!other && { yes: t('save'), no: t('cancel') }),
-    };
-    if ((dose && !other) || (await askWhether(question))) onDate(date);
-    else field.clear();
-  };
-
   return (
     <View style={styles.recording}>
-      {/* The date takes the place of what was pressed: below, it may lie under the edge. */}
-      {!dose && !saidYes && (
+      {!dose && (
         <>
           <Text style={styles.question}>{`${t('DidReceved')} ${child.name} ${t('receivedTheVaccine')}`}</Text>
           <View style={styles.answers}>
@@ -106,9 +81,9 @@ function Recording({ vaccine, child, schedule, dose, isBusy, onToggle, onDate }:
       )}
       {(dose || saidYes) && (
         <>
-          <AnnouncedText style={styles.question}>
+          <Text style={styles.question}>
             {t(dose ? 'ChangingDateOfReceivingV' : 'TheDateTheVaccineWasReceived')}
-          </AnnouncedText>
+          </Text>
           {isBusy ? (
             <View style={styles.busy}>
               <Spinner />
@@ -121,8 +96,9 @@ function Recording({ vaccine, child, schedule, dose, isBusy, onToggle, onDate }:
               removePlaceHolder
               placeholder={t('theDate')}
               minDate={dateOfDay(child.date_of_birth)}
-              defaultDate={dateOfDay(chosen ?? dose?.taken_at) ?? nearDue(vaccine, child)}
-              onChangeText={confirm}
+              maxDate={new Date()}
+              defaultDate={dateOfDay(dose?.taken_at)}
+              onChangeText={onDate}
               style={styles.field}
             />
           )}
@@ -146,7 +122,14 @@ const styles = createStyles({
   words: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   line: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
-  foot: { minHeight: 12 },
+  foot: {
+    minHeight: 12,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  date: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   recording: { gap: 10, marginTop: 12, paddingTop: 12, borderTopWidth: 1, borderColor: '$gray6' },
   question: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   answers: { flexDirection: 'row', gap: 12 },

@@ -13,6 +13,7 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { usePerson } from '#/phr/shared/usePerson';
 import { AddRow } from '#/ui/buttons/AddRow';
+import { useLatest } from '#/ui/hooks/useLatest';
 import { useToday } from '#/ui/hooks/useToday';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { ChildPage } from '../child/ChildPage';
@@ -22,7 +23,7 @@ import { useLateScroll } from '../child/useLateScroll';
 import { QVNoChildFound } from '../tools/QVNoChildFound';
 import { KindSwitch } from './KindSwitch';
 import { PreviousVaccine } from './PreviousVaccine';
-import { canBeEntered, divided, doseOf, scheduleOf, type VaccineKind } from './schedule';
+import { canBeEntered, divided, doseOf, type VaccineKind } from './schedule';
 import { NextVaccineBanner, UpcomingVaccine } from './upcoming';
 import { useVaccinations } from './useVaccinations';
 
@@ -57,11 +58,10 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   const children = useChildren();
   const [phrId, setPhrId] = useState(firstId);
   const [kind, setKind] = useState<VaccineKind>('VaccinationRequired');
-  const [openRow, setOpenRow] = useState<string>();
-  const close = () => setOpenRow(undefined);
-  const rowOf = (id: number) => `${phrId} ${id}`;
-  // The next may have been opened meanwhile, also that of a twin.
-  const closeSaved = (id: number) => setOpenRow((open) => (open === rowOf(id) ? undefined : open));
+  const [openId, setOpenId] = useState<number>();
+  const close = () => setOpenId(undefined);
+  // The next may have been opened meanwhile.
+  const closeSaved = (id: number) => setOpenId((open) => (open === id ? undefined : open));
   const { schedule, record, save, isSaving } = useVaccinations(phrId, closeSaved);
   const day = useToday();
   const listed = usePerson(phrId);
@@ -82,8 +82,9 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
     close();
     setKind(one);
   };
-  const showAdded = (one?: PhrPerson) => {
-    showChild(one);
+  const latestChildren = useLatest(children);
+  const showNewest = () => {
+    showChild(latestChildren.current.at(-1));
     scrollView.current?.scrollTo({ y: 0 });
   };
 
@@ -91,31 +92,21 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   // A record that is missing or out of date would call a received vaccine missed.
   const known = record.failure ? undefined : record.data;
   const records = known && (known.phrVaccinations ?? []);
-  const { previous, upcoming, next, behind } = divided(
-    scheduleOf(known ?? {}, schedule.data ?? []),
-    kind,
-    age,
-    records,
-  );
-  const named = next.filter(({ drug }) => drug?.name);
-  // Who is led to those ahead would miss what the banner says of a vaccine that is due.
-  const isInTime = behind === 0 && next.every((vaccine) => upcoming.includes(vaccine));
+  const { previous, upcoming, next } = divided(schedule.data ?? [], kind, age, records);
 
   const rowToDate = (vaccine: Vaccine, owner: PhrPerson) => {
     const id = vaccine.qvo_vaccine_calculator_configuration_id;
     const dose = doseOf(vaccine, owner.phrVaccinations ?? []);
-    const isOpen = rowOf(id) === openRow;
     return (
       <PreviousVaccine
         key={id}
         vaccine={vaccine}
         kind={kind}
         child={owner}
-        schedule={schedule.data ?? []}
         dose={dose}
-        isOpen={isOpen}
+        isOpen={id === openId}
         isBusy={isSaving || record.isLoading || record.isOld}
-        onToggle={() => setOpenRow(isOpen ? undefined : rowOf(id))}
+        onToggle={() => setOpenId(id === openId ? undefined : id)}
         onDate={(date) => save(vaccine, date, dose)}
       />
     );
@@ -123,16 +114,16 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
 
   return (
     <ChildPage title={t('VaccinationNotebook')} child={child} onBack={goBack}>
-      <ReplyView reply={{ ...schedule, readAt: record.readAt }}>
+      <ReplyView reply={schedule}>
         {() => (
           <ScrollView ref={scrollView}>
             <View ref={content} collapsable={false} style={[styles.column, { paddingBottom: bottom + 16 }]}>
               <View style={styles.edgeToEdge}>
                 <PersonCarousel persons={children} shownId={phrId} onChoose={showChild} />
               </View>
-              {known && (named.length > 0 || behind > 0) && (
-                <NextVaccineBanner vaccines={named} kind={kind} child={known} age={age} behind={behind} />
-              )}
+              {known && next?.drug?.name ? (
+                <NextVaccineBanner vaccine={next} kind={kind} child={known} />
+              ) : null}
               <KindSwitch value={kind} onChange={showKind} />
               {previous.length > 0 && <SectionTitle>{t('previousVaccinationsList')}</SectionTitle>}
               {known && previous.map((vaccine) => rowToDate(vaccine, known))}
@@ -142,7 +133,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
                 </View>
               )}
               {child && upcoming.length > 0 && (
-                <View ref={isInTime ? target : undefined} collapsable={false} style={styles.upcoming}>
+                <View ref={target} collapsable={false} style={styles.upcoming}>
                   <SectionTitle>{t('upcomingVaccinationsL')}</SectionTitle>
                   {upcoming.map((vaccine) =>
                     known && canBeEntered(vaccine, age) ? (
@@ -153,7 +144,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
                         vaccine={vaccine}
                         kind={kind}
                         child={child}
-                        isNext={next.includes(vaccine)}
+                        isNext={vaccine === next}
                       />
                     ),
                   )}
@@ -161,7 +152,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
               )}
               <AddRow
                 label={t('phr_list_add_child')}
-                onPress={() => navigate('QVAddEditPHRPerson', { refreshData: showAdded })}
+                onPress={() => navigate('QVAddEditPHRPerson', { refreshData: showNewest })}
               />
             </View>
           </ScrollView>

@@ -3,80 +3,42 @@ import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
-import { counted } from '#/core/text/counted';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
-import { useAskToRing } from '#/ui/overlays/askToRing';
 import { Text } from '#/ui/text/Text';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, dueAt, dueText, type VaccineKind } from './schedule';
+import { dueAgeText, dueText, type VaccineKind } from './schedule';
 
-/** The vaccines of the first days are given by a pediatrician, who also knows how to catch up on others. */
+/** The vaccines of the first days are given by a pediatrician. */
 const NEWBORN_DAYS = 14;
-const PEDIATRICS = { specialtyName: 'طب الأطفال', specialtyId: 20 };
+const PEDIATRICS = { specialtyName: 'طب آطفال', specialtyId: 20 };
 
 type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
 
-type BannerProps = Pick<Props, 'kind' | 'child'> & { vaccines: Vaccine[]; age: number; behind: number };
-
-/** How many older vaccines are not recorded, before the next ones. */
-export function NextVaccineBanner({ vaccines, kind, child, age, behind }: BannerProps) {
-  const isDueAt = (days: number) => vaccines.some((vaccine) => dueAt(vaccine) <= days);
-  const due = vaccines.filter((vaccine) => dueAt(vaccine) <= age);
-  const ahead = vaccines.filter((vaccine) => !due.includes(vaccine));
-  const part = (caption: TextKey, some: Vaccine[]) =>
-    some.length > 0 && (
-      <>
-        <Text style={styles.caption}>{`${t(caption)} · ${t(kind)}`}</Text>
-        {some.map((vaccine) => (
-          <NextVaccine
-            key={vaccine.qvo_vaccine_calculator_configuration_id}
-            vaccine={vaccine}
-            child={child}
-          />
-        ))}
-      </>
-    );
-  const booking = (
-    <QVButton
-      removeShadow
-      label={t('BookAPediatrician')}
-      onPress={() => navigate('QVDaleelSearchNew', PEDIATRICS)}
-    />
-  );
-  return (
-    <View testID="next_vaccine" style={styles.banner}>
-      {behind > 0 && (
-        <>
-          <Text style={styles.name}>{t('vaccinesNotRecorded', counted('dosesCounted', behind))}</Text>
-          {booking}
-        </>
-      )}
-      {vaccines.length > 0 && (
-        <View style={styles.row}>
-          <View style={styles.words}>
-            {part('vaccinesDueNow', due)}
-            {part('nextVaccine', ahead)}
-          </View>
-          <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
-        </View>
-      )}
-      {behind === 0 && isDueAt(Math.max(NEWBORN_DAYS, age)) && booking}
-    </View>
-  );
-}
-
-function NextVaccine({ vaccine, child }: Omit<Props, 'kind'>) {
+export function NextVaccineBanner({ vaccine, kind, child }: Props) {
   const due = useAsOfNow(() => dueText(vaccine, child));
   return (
-    <>
-      <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
-      <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
-      <Text style={styles.line}>{due}</Text>
-    </>
+    <View testID="next_vaccine" style={styles.banner}>
+      <View style={styles.row}>
+        <View style={styles.words}>
+          <Text style={styles.caption}>{`${t('nextVaccine')} · ${t(kind)}`}</Text>
+          <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
+          <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
+          <Text style={styles.line}>{due}</Text>
+        </View>
+        <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
+      </View>
+      {vaccine.schedule <= NEWBORN_DAYS && (
+        <QVButton
+          removeShadow
+          label={t('BookAPediatrician')}
+          onPress={() => navigate('QVDaleelSearchNew', PEDIATRICS)}
+        />
+      )}
+    </View>
   );
 }
 
@@ -91,16 +53,11 @@ export function UpcomingVaccine({ vaccine, kind, child, isNext }: Props & { isNe
       {isNext && (
         <>
           <AboutVaccine vaccine={vaccine} />
-          <WillRemind />
+          <Text style={[styles.line, styles.note]}>{t('vaccineTextReminder')}</Text>
         </>
       )}
     </View>
   );
-}
-
-function WillRemind() {
-  useAskToRing('vaccinesAreSilent');
-  return <Text style={[styles.line, styles.note]}>{t('vaccineTextReminder')}</Text>;
 }
 
 const styles = createStyles({

@@ -1,7 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { createAudioPlayer } from 'expo-audio';
 
-import { events } from '#/core/events';
 import { pass } from '#/testing/app';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVWhiteNoisePlayer } from './QVWhiteNoisePlayer';
@@ -36,17 +35,17 @@ test('it loops without end until the screen closes, also after a second press on
   expect(player.isSounding).toBe(false);
 });
 
-test('a choice while it plays counts anew; the count goes on through a pause, and stops it after 902 seconds', async () => {
+test('a choice stops the sound and the count; the count goes on through a pause, and stops it after 902 seconds', async () => {
   await showScreen(QVWhiteNoisePlayer, { item });
   await press('30 minutes');
   await press('play_pause');
   await pass(5000);
   await press('15 minutes');
-  expect(player.isSounding).toBe(true);
-
-  const end = Date.now() + 902_000;
-  act(() => events.emit('callSounds'));
   expect(player.isSounding).toBe(false);
+
+  await press('play_pause');
+  const end = Date.now() + 902_000;
+  await press('play_pause');
   await pass(20_000);
   await press('play_pause');
   await pass(end - Date.now() - 1);

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useEvent } from '#/core/events';
 import type { WhiteNoiseTrack } from '#/core/records/pregnancy';
 import { playbackService } from '#/platform/media/playbackService';
 import { serviceUrl } from '#/platform/network/http';
@@ -24,14 +23,9 @@ export function usePlayer({ title, audioMedia }: WhiteNoiseTrack) {
     return () => playbackService.pause();
   }, [url, title]);
 
-  const pause = () => {
+  const stop = () => {
     playbackService.pause();
     setIsPlaying(false);
-  };
-  useEvent('callSounds', pause);
-
-  const stop = () => {
-    pause();
     setStartedAt(undefined);
     setSeconds(0);
   };
@@ -53,16 +47,15 @@ export function usePlayer({ title, audioMedia }: WhiteNoiseTrack) {
   }, [startedAt]);
 
   const toggle = () => {
-    if (isPlaying) return pause();
-    setIsPlaying(true);
+    setIsPlaying(!isPlaying);
+    if (isPlaying) return playbackService.pause();
     if (minutes) setStartedAt(startedAt ?? steadyNow());
     playbackService.play({ repeat: true });
   };
 
   const choose = (chosen?: number) => {
+    stop();
     setMinutes(chosen);
-    setSeconds(0);
-    setStartedAt(isPlaying && chosen ? steadyNow() : undefined);
   };
 
   return {

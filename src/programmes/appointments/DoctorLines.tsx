@@ -1,10 +1,6 @@
 import { View } from 'react-native';
-import { HourThere } from '#/consultation/shared/HourThere';
-import type { PhrId } from '#/core/records/health';
-import type { Moment } from '#/core/records/moments';
 import type { CdmDoctor } from '#/core/records/programmes';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { usePerson } from '#/phr/shared/usePerson';
 import { QVImage } from '#/ui/icons/QVImage';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
@@ -31,18 +27,10 @@ export function DoctorLines({ doctor, picture = doctor.avatar, isTicked }: Props
   );
 }
 
-type AppointmentProps = {
-  phrId: PhrId;
-  doctor?: CdmDoctor | null;
-  isTicked?: boolean;
-  day: string;
-  time: string;
-  scheduled_to?: Moment;
-};
+type AppointmentProps = { doctor?: CdmDoctor | null; isTicked?: boolean; day: string; time: string };
 
 /** With whom an appointment is, where that is known, and when. */
-export function AppointmentFacts({ phrId, doctor, isTicked, day, time, scheduled_to }: AppointmentProps) {
-  const phr = usePerson(phrId);
+export function AppointmentFacts({ doctor, isTicked, day, time }: AppointmentProps) {
   return (
     <View style={styles.facts}>
       {doctor && (
@@ -51,7 +39,6 @@ export function AppointmentFacts({ phrId, doctor, isTicked, day, time, scheduled
         </View>
       )}
       <DayAndTime day={day} time={time} clock="ic_clock_reminder" />
-      {scheduled_to && <HourThere consultation={{ scheduled_to, phr_id: phr?.phr_id, phr }} />}
     </View>
   );
 }

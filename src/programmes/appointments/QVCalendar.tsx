@@ -8,14 +8,13 @@ import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
 
 type Props = {
   /** The selected day, whose week is shown. */
-  date: string;
+  date: Date;
   onChange: (date: Date, day: string) => void;
   /** Gets the Saturday of the week to show. */
   onChangeWeek: (saturday: Date) => void;
@@ -39,9 +38,9 @@ export function QVCalendar({ date, onChange, onChangeWeek }: Props) {
   return (
     <View style={styles.calendar}>
       <View style={styles.head}>
-        <AnnouncedText style={styles.selectedDay}>
+        <Text style={styles.selectedDay}>
           {formatDate(selected, isRTL() ? 'dddd، D MMMM YYYY' : 'dddd, DD MMMM YYYY')}
-        </AnnouncedText>
+        </Text>
         <IconButton
           {...arrow}
           testID="previous_week"

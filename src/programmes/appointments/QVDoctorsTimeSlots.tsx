@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { isPhoneProven } from '#/account/shared/changeOwnPhone';
 import { getCDMDoctorsSlots, requestCdmRefill } from '#/core/endpoints';
 import type { PhrId } from '#/core/records/health';
 import type { CdmDoctor } from '#/core/records/programmes';
@@ -16,8 +15,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
-import { useToday } from '#/ui/hooks/useToday';
-import { askToRing } from '#/ui/overlays/askToRing';
+import { askToRing } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
@@ -29,7 +27,7 @@ import { HAS_APPOINTMENT } from '../parts/hasAppointment';
 import { LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { useBlueBar } from '../parts/useBlueBar';
-import { appointmentDay, appointmentTime, type CdmTimeSlot, timeSlotPairs } from './appointmentTime';
+import { appointmentDay, type CdmTimeSlot, refillDateOf, timeSlotPairs } from './appointmentTime';
 import { AppointmentFacts, DoctorLines } from './DoctorLines';
 import { QVCalendar } from './QVCalendar';
 
@@ -43,15 +41,12 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   const { selectedDoctor, tw_user_id, phrId } = route.params;
   const { location_id } = selectedDoctor;
   const { bottom } = useSafeAreaInsets();
-  const today = useToday();
-  const [chosenDay, setChosenDay] = useState('');
+  const [appointmentDate, setAppointmentDate] = useState(() => new Date());
   const [chosenStart, setChosenStart] = useState<string>();
   useBlueBar(navigation, t('BookAppointmentWithDoctor'));
   usePersonTitle(navigation, t('BookAppointmentWithDoctor'), phrId);
 
-  // Who comes back to the page on the next day would read that no hour is free.
-  const isOver = chosenDay < today;
-  const date = isOver ? today : chosenDay;
+  const date = isoDay(appointmentDate);
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();
   const hours = useReply(
     () => getCDMDoctorsSlots({ date, location_id, tw_user_id, tw_patient_category_id }),
@@ -59,16 +54,16 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
     { onFailure: showAllResponseMessage },
   );
   const slots = hours.data && timeSlotPairs(date, hours.data);
-  const chosen = slots?.find(({ refill_date }) => refill_date === chosenStart);
+  const chosen = slots?.find(({ from24 }) => from24 === chosenStart);
 
   const selectDay = (day: Date) => {
     if (isoDay(day) === date) hours.reload();
-    setChosenDay(isoDay(day));
+    setAppointmentDate(day);
     setChosenStart(undefined);
   };
 
   const [requestAppointment, isBooking] = useAction(async (slot: CdmTimeSlot) => {
-    const response = await requestCdmRefill({ phr_id: phrId, location_id, refill_date: slot.refill_date });
+    const response = await requestCdmRefill({ phr_id: phrId, location_id, refill_date: refillDateOf(slot) });
     const leave = () => navigation.isFocused() && navigation.pop(SCREENS_TO_CLOSE);
     // Another phone was quicker. The dashboard shows what it has booked.
     if (getErrorMsg(response).trim() === HAS_APPOINTMENT)
@@ -80,11 +75,9 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   });
 
   const confirm = () => {
-    if (!chosen || !isPhoneProven()) return;
+    if (!chosen) return;
     const book = () => requestAppointment(chosen);
-    QVActionSheet.show({
-      customView: <Confirmation phrId={phrId} doctor={selectedDoctor} slot={chosen} book={book} />,
-    });
+    QVActionSheet.show({ customView: <Confirmation doctor={selectedDoctor} slot={chosen} book={book} /> });
   };
 
   return (
@@ -96,7 +89,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
         <Text accessibilityRole="header" style={styles.heading}>
           {t('pickDate')}
         </Text>
-        <QVCalendar date={date} onChange={selectDay} onChangeWeek={selectDay} />
+        <QVCalendar date={appointmentDate} onChange={selectDay} onChangeWeek={selectDay} />
         <View style={slots?.length ? undefined : styles.notice}>
           <ReplyView
             reply={{ ...hours, data: slots }}
@@ -109,7 +102,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
           <TextButton
             color={themeValue('$blue6')}
             label={t('askForOtherDates')}
-            onPress={() => isPhoneProven() && navigation.navigate('QVConnectWithDoctor', { phr_id: phrId })}
+            onPress={() => navigation.navigate('QVConnectWithDoctor', { phr_id: phrId })}
           />
         )}
       </ScrollView>
@@ -132,7 +125,7 @@ type SlotsProps = {
   slots: CdmTimeSlot[];
   day: string;
   chosen?: CdmTimeSlot;
-  onChoose: (refill_date: string) => void;
+  onChoose: (from24: string) => void;
 };
 
 function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
@@ -142,8 +135,8 @@ function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
         {t('chooseTime')}
       </Text>
       <View accessibilityRole="radiogroup" style={styles.slots}>
-        {slots.map(({ date, from, to, from24, refill_date }, place) => {
-          const isChosen = refill_date === chosen?.refill_date;
+        {slots.map(({ date, from, to, from24 }, place) => {
+          const isChosen = from24 === chosen?.from24;
           return (
             <Pressable
               // biome-ignore lint/suspicious/noArrayIndexKey: the server may name an hour twice
@@ -151,7 +144,7 @@ function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
               testID={`slot_${from24}`}
               accessibilityRole="radio"
               aria-checked={isChosen}
-              onPress={() => onChoose(refill_date)}
+              onPress={() => onChoose(from24)}
               style={[styles.slot, isChosen && styles.chosenSlot]}
             >
               <Text style={[styles.hour, isChosen && styles.chosenHour]}>{hoursText([from, to])}</Text>
@@ -165,12 +158,10 @@ function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
 }
 
 function Confirmation({
-  phrId,
   doctor,
   slot,
   book,
 }: {
-  phrId: PhrId;
   doctor: CdmDoctor;
   slot: CdmTimeSlot;
   book: () => Promise<void>;
@@ -183,10 +174,9 @@ function Confirmation({
       deed={{ label: t('confirmApp'), loading: isBusy, onPress: confirm }}
     >
       <AppointmentFacts
-        phrId={phrId}
         doctor={doctor}
         isTicked
-        {...appointmentTime(slot.refill_date)}
+        day={appointmentDay(slot.date)}
         time={hoursText([slot.from, slot.to])}
       />
     </ChoiceSheet>

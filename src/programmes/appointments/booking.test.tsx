@@ -1,12 +1,11 @@
-import { act, screen } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { screen } from '@testing-library/react-native';
 
-import { updateUserField } from '#/core/store/actions';
+import type { PlaceTime } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { say } from '#/platform/views/screenReader';
-import { openScreens, pass, signIn, speak, store } from '#/testing/app';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, showScreen } from '#/testing/screen';
 import { appointmentTime, timeSlotPairs } from './appointmentTime';
 import { QVDoctorsList } from './QVDoctorsList';
 import { QVDoctorsTimeSlots } from './QVDoctorsTimeSlots';
@@ -21,8 +20,7 @@ test.each([
   ['21:00', { date: '2025-01-01', from24: '00:00', from: '12:00 AM', to: '01:00 AM' }],
   ['soon', undefined],
 ])('the free hour %s of the last day of the year is %j', (from, slot) => {
-  const [shown] = timeSlotPairs('2024-12-31', [{ from }]);
-  expect(shown).toEqual(slot && { ...slot, refill_date: `${slot.date} ${slot.from24}:00` });
+  expect(timeSlotPairs('2024-12-31', [{ from }])[0]).toEqual(slot);
 });
 
 test.each([
@@ -30,7 +28,7 @@ test.each([
   ['ar', '2024-07-06 ١٣:٣٠:٠٠', 'السبت 6 يوليو', '1:30 مساءً'],
 ] as const)("in %s an appointment is written in the app's language", (language, date, day, time) => {
   speak(language);
-  expect(appointmentTime(date)).toMatchObject({ day, time });
+  expect(appointmentTime(date as unknown as PlaceTime)).toEqual({ day, time });
 });
 
 test('the doctor who was chosen is booked, for the person who is named', async () => {
@@ -52,7 +50,7 @@ describe('on Wednesday the 3rd of July', () => {
 
   beforeEach(async () => {
     jest.setSystemTime(new Date(2024, 6, 3, 10));
-    await signIn({ phone_verified: 1 });
+    await signIn();
     network.answer(SLOTS, [{ from: '21:30' }]);
   });
 
@@ -79,42 +77,6 @@ describe('on Wednesday the 3rd of July', () => {
     await pass(3000);
     expect(screen.queryByTestId('slot_09:00')).toBeNull();
     expect(screen.getByTestId('slot_00:30')).not.toBeChecked();
-  });
-
-  test('who comes back to the page the next day finds the hours of that day, and none chosen', async () => {
-    const listen = jest.spyOn(AppState, 'addEventListener');
-    await open();
-    await press('slot_00:30');
-    jest.setSystemTime(new Date(2024, 6, 4, 8));
-    act(() => {
-      for (const [, comeBack] of listen.mock.calls) comeBack('active');
-    });
-    await pass();
-    expect(network.sent(SLOTS).at(-1)).toMatchObject({ date: '2024-07-04' });
-    expect(screen.getByTestId('slot_00:30')).not.toBeChecked();
-  });
-
-  test('a number that nobody has checked is confirmed before the doctor is to call it', async () => {
-    network.answer(BOOK, { tw_user_refill_id: 40 });
-    await signIn({ phone_verified: 0 });
-    await open();
-    for (const name of ['slot_00:30', t('bookAppointmentNow')]) await press(name);
-    expect(openScreens().at(-1)?.name).toBe('QVChangeMobile');
-    await pressBack();
-    await press(t('askForOtherDates'));
-    expect(openScreens().at(-1)?.name).toBe('QVChangeMobile');
-    await pressBack();
-    act(() => void store.dispatch(updateUserField({ phone_verified: 1 })));
-    for (const name of [t('bookAppointmentNow'), 'btn_confirmApp']) await press(name);
-    expect(network.sent(BOOK)).toHaveLength(1);
-  });
-
-  test('who books for somebody abroad reads the hour there before it is booked', async () => {
-    const phrs = [{ phr_id: 2 }, { phr_id: 3, phone: '213551234567' }];
-    await signIn({ phone_verified: 1, phone: '962790000001', phrs });
-    await open();
-    for (const name of ['slot_00:30', t('bookAppointmentNow')]) await press(name);
-    expect(screen.getByText(/Algeria: Wednesday 3\sJuly, 10:30 - 11:30 PM/)).toBeVisible();
   });
 
   test('who has an appointment by now is told so in their language, and led back to it', async () => {
@@ -154,8 +116,6 @@ describe('on Wednesday the 3rd of July', () => {
     expect(network.sent(BOOK)).toEqual([booking, booking]);
     expect(network.sent(SLOTS)[0]).toMatchObject({ location_id: '5', tw_user_id: '8' });
     expect(openScreens()).toEqual([]);
-    expect(say).toHaveBeenLastCalledWith(
-      expect.stringContaining('Appointment booked: Thursday July 4th, 12:30 AM - 01:30 AM'),
-    );
+    expect(say).toHaveBeenLastCalledWith('Appointment booked: Thursday July 4th, 12:30 AM - 01:30 AM');
   });
 });

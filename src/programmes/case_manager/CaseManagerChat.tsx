@@ -1,12 +1,10 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { openCDMCase } from '#/consultation/shared/programmeChat';
-import { useLatestMessage } from '#/consultation/shared/useLatestMessage';
+import { type LatestMessage, openCDMCase, readLatestMessage } from '#/consultation/shared/programmeChat';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import type { Navigation } from '#/core/routes';
-import { usePinned } from '#/ui/hooks/usePinned';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVCdmChatActionSheet } from './QVCdmChatActionSheet';
 import { QVCdmChatHeader } from './QVCdmChatHeader';
@@ -22,10 +20,9 @@ type Props = {
 /** The bar under the dashboard, which leads to the chat with this person's case manager. */
 export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const { latest, unread } = useLatestMessage(enrolment);
+  const [latestMessage, setLatestMessage] = useState<LatestMessage>();
   const chatPopUpShown = useRef(false);
   const doctorInfo = enrolment.caseManager ?? {};
-  const hasRoom = usePinned();
 
   const showSheet = (welcomeMode: boolean) =>
     QVActionSheet.show({
@@ -33,7 +30,7 @@ export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props
         <QVCdmChatActionSheet
           doctorInfo={doctorInfo}
           welcomeMode={welcomeMode}
-          latestMessage={latest}
+          latestMessage={latestMessage}
           onDismiss={QVActionSheet.hide}
           openChatScreen={() => {
             QVActionSheet.hide();
@@ -44,18 +41,17 @@ export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props
     });
 
   const greet = useEffectEvent(() => {
+    readLatestMessage(enrolment).then((message) => message && setLatestMessage(message));
     if (!firstTime || chatPopUpShown.current || !navigation.isFocused()) return;
     chatPopUpShown.current = true;
     showSheet(true);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another screen may have been in front before
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each reading there may be a newer message
   useEffect(() => greet(), [enrolment]);
 
   return (
     <QVCdmChatHeader
-      // In large letters the bar would cover much of the page, and the sheet says it too.
-      doctorInfo={hasRoom ? doctorInfo : { ...doctorInfo, specialty: undefined }}
-      unread={unread}
+      doctorInfo={doctorInfo}
       action={() => showSheet(false)}
       style={{ paddingBottom: bottom + 10 }}
     />

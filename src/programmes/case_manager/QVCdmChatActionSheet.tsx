@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import type { LatestMessage } from '#/consultation/shared/useLatestMessage';
+import type { LatestMessage } from '#/consultation/shared/programmeChat';
 import type { CaseManager } from '#/core/records/programmes';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';

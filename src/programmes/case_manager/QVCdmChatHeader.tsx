@@ -7,19 +7,16 @@ import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { Badge } from '#/ui/text/Badge';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
   doctorInfo: CaseManager;
-  /** How many of the doctor's messages nobody has read. */
-  unread?: number;
   action: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The case manager on a blue bar: under the dashboard, and at the head of the sheet. */
-export function QVCdmChatHeader({ doctorInfo, unread = 0, action, style }: Props) {
+export function QVCdmChatHeader({ doctorInfo, action, style }: Props) {
   const specialty = localName(doctorInfo.specialty);
   return (
     <Pressable testID="case_manager" onPress={() => action()} style={[styles.bar, style]}>
@@ -34,7 +31,6 @@ export function QVCdmChatHeader({ doctorInfo, unread = 0, action, style }: Props
           </Text>
         ) : null}
       </View>
-      <Badge count={unread} label={t('chatUnreadCount', unread)} />
       <QVImage source="ic_chat_cdm" tintColor="white" style={{ size: 28 }} />
     </Pressable>
   );

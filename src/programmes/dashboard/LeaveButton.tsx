@@ -5,11 +5,9 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { personName } from '#/phr/shared/shortName';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
-import { appointmentLost } from '../shared/appointmentLost';
 import { forgetEnrolment } from '../shared/enrolments';
 
 type Props = { phrId: PhrId; phr?: PhrPerson };
@@ -22,12 +20,12 @@ export function LeaveButton(props: Props) {
         <ChoiceSheet
           isBackFirst
           title={t('cancelSubscriptionAreYouSureTitle')}
-          text={[t('cdmCancelPopUp'), appointmentLost(props.phr?.twUser)].filter(Boolean).join('\n')}
+          text={t('cdmCancelPopUp')}
           deed={{ label: t('leaveProgramme'), onPress: () => askForReasons(props) }}
         >
           {/* The page that names the person begins far above the button. */}
           <View style={styles.person}>
-            <PatientChip name={personName(props.phr)} />
+            <PatientChip name={props.phr?.name} />
           </View>
         </ChoiceSheet>
       ),

@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 
 import { hasChat } from '#/consultation/shared/programmeChat';
 import { trackEvent } from '#/core/analytics';
-import { getPhrData } from '#/core/endpoints';
+import { getPhrData, labs } from '#/core/endpoints';
 import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -11,7 +11,6 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
-import { personName } from '#/phr/shared/shortName';
 import { device } from '#/platform/device';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
@@ -19,11 +18,11 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
+import { AppointmentBox } from '../appointments/AppointmentBox';
 import { CaseManagerChat } from '../case_manager/CaseManagerChat';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { useBlueBar } from '../parts/useBlueBar';
-import { AppointmentBox } from '../shared/AppointmentBox';
-import { readTrackers } from '../shared/trackers';
+import { TRACKER_EXPANSIONS } from '../shared/trackers';
 import { ActionTiles } from './ActionTiles';
 import { AdviceBox, DIABETES_TOPIC } from './AdviceBox';
 import { LeaveButton } from './LeaveButton';
@@ -48,7 +47,11 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
   useEffect(() => void trackEvent('CDM Dashboard Presented', { Platform: device.os }), []);
 
   const alerting = { onFailure: showAllResponseMessage };
-  const trackers = useReply(readTrackers, '', alerting);
+  const trackers = useReply(
+    () => labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS }),
+    '',
+    alerting,
+  );
   const person = useReply(
     () => getPhrData({ id: phr_id, expand: 'twUser.nextTwUserRefill.twPatientCategories' }),
     phr_id,
@@ -71,7 +74,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
   };
   const openReadings = () => {
     trackEvent('CDM Tracker Clicked', { Platform: device.os });
-    pushScreen('QVTracker', { phrId: phr_id, qvo_lab_id: mainLab?.qvo_lab_id });
+    pushScreen('QVTracker', { phrId: phr_id });
   };
   const openArticles = () => {
     trackEvent('CDM Content Clicked', { Platform: device.os });
@@ -82,7 +85,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
     <View style={styles.screen}>
       <View style={styles.screen}>
         <ScrollView>
-          <Band name={personName(phr)} />
+          <Band name={phr?.name} />
           <View style={styles.content}>
             <MainMeasurement lab={mainLab} phrId={phr_id} retry={trackers.failure && trackers.reload} />
             {all

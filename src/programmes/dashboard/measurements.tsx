@@ -11,21 +11,21 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { dayText } from '#/ui/text/dayText';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
-import { useLatestMeaning } from '../shared/readingMeaning';
+import { readingMeaning } from '../shared/readingMeaning';
 import { enterReading, latestReadingTitle, takenAt } from '../shared/trackers';
-import { getPages } from '../tracker/readings';
+import { getReadings } from '../tracker/readings';
 
 type Props = { lab: TrackerLab; phrId: PhrId };
 
 /** `retry` is there when the reading could not be read. */
 function useLatestReading({ lab, phrId }: Props): { reading?: TrackerReading; retry?: () => void } {
   const { data, failure, reload } = useReply(
-    () => getPages({ phrId, qvo_lab_id: lab.qvo_lab_id, unit: lab.labUnit?.unit }),
+    () => getReadings({ phrId, qvo_lab_id: lab.qvo_lab_id, unit: lab.labUnit?.unit }),
     `${phrId} ${lab.qvo_lab_id}`,
     { onFailure: showAllResponseMessage },
   );
@@ -55,10 +55,10 @@ function LatestReading({ lab, phrId }: Props) {
   const { reading, retry } = useLatestReading({ lab, phrId });
   if (!reading) return <NoReading retry={retry} />;
 
-  const { date, hour } = takenAt(reading);
+  const { date, time } = takenAt(reading);
   return (
     <View>
-      <DayAndTime day={date} time={hour} />
+      <DayAndTime day={date} time={time} />
       <View style={styles.row}>
         <CardLines title={latestReadingTitle(lab)}>
           <Status reading={reading} />
@@ -82,7 +82,6 @@ function NoReading({ retry }: { retry?: () => void }) {
 export function MeasurementRow({ lab, phrId }: Props) {
   const { reading, retry } = useLatestReading({ lab, phrId });
   const picture = lab.iconMedia?.url;
-  const hasRoom = usePinned();
   return (
     <LinkCard testID={`measurement_${lab.qvo_lab_id}`} style={styles.measurement}>
       {picture ? (
@@ -94,18 +93,13 @@ export function MeasurementRow({ lab, phrId }: Props) {
         {reading && (
           <>
             <Status reading={reading} />
-            <Text style={styles.day}>{dayText(takenAt(reading).date)}</Text>
+            <Text style={styles.day}>{leftToRight(takenAt(reading).date)}</Text>
           </>
         )}
         <Pressable
           accessibilityLabel={`${t('newTracker')}: ${lab.name}`}
           onPress={() => enterReading(lab, phrId)}
-          style={({ pressed }) => [
-            styles.line,
-            styles.link,
-            hasRoom && styles.low,
-            pressed && styles.pressed,
-          ]}
+          style={({ pressed }) => [styles.line, styles.link, pressed && styles.pressed]}
         >
           <QVImage source="ic_add_new" tintColor={themeValue('$blue6')} style={{ size: 18 }} />
           <Text style={styles.linkText}>{t('newTracker')}</Text>
@@ -118,18 +112,18 @@ export function MeasurementRow({ lab, phrId }: Props) {
 }
 
 function Status({ reading }: { reading: TrackerReading }) {
-  const { text, color, icon } = useLatestMeaning(reading);
+  const { text, color, icon } = readingMeaning(reading);
   const hasRoom = usePinned();
   return text ? (
     <View style={[styles.line, !hasRoom && styles.wrapped]}>
-      {icon && <QVImage source={icon} tintColor={color} style={{ size: 18, flexShrink: 0 }} />}
+      {icon && <QVImage source={icon} tintColor={color} style={{ size: 18 }} />}
       <Text style={styles.status}>{text}</Text>
     </View>
   ) : null;
 }
 
 function Value({ reading, isLarge }: { reading: TrackerReading; isLarge?: boolean }) {
-  const { color = themeValue('$gray1') } = useLatestMeaning(reading);
+  const { color = themeValue('$gray1') } = readingMeaning(reading);
   return (
     <View style={styles.value}>
       <Text style={[styles.result, isLarge && styles.largeResult, { color }]}>{reading.result}</Text>
@@ -160,9 +154,8 @@ const styles = createStyles({
   day: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   measurement: { paddingVertical: 12 },
   picture: { width: 48, height: 48, borderRadius: 12 },
-  link: { alignSelf: 'flex-start', minHeight: 44 },
-  // Room for a thumb, without taking it from the row. Large texts have it.
-  low: { marginVertical: -9 },
+  // Room for a thumb, without taking it from the row.
+  link: { alignSelf: 'flex-start', minHeight: 44, marginVertical: -9 },
   linkText: { color: '$blue6', fontSize: '$12n', lineHeight: 24 },
   pressed: { opacity: 0.6 },
   value: { alignItems: 'center' },

@@ -6,10 +6,10 @@ import type { DietPlan } from '#/core/records/diets';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { shortName } from '#/phr/shared/shortName';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
@@ -44,7 +44,7 @@ function Plans({ filterByUser, filterTerm, headerBgColor }: Params) {
       renderItem={({ item }) => (
         <PlanRow
           plan={item}
-          persons={filterByUser ? item.phrs : undefined}
+          person={filterByUser ? item.phrs?.[0] : undefined}
           onPress={() =>
             navigate('QVDietDetails', { qvo_diet_plan_id: item.qvo_diet_plan_id, headerBgColor })
           }
@@ -75,22 +75,19 @@ function CalorieCard() {
   );
 }
 
-type RowProps = { plan: DietPlan; persons?: PhrPerson[] | null; onPress: () => void };
-
-function PlanRow({ plan, persons, onPress }: RowProps) {
-  const names = listed((persons ?? []).flatMap((person) => shortName(person) ?? []));
+function PlanRow({ plan, person, onPress }: { plan: DietPlan; person?: PhrPerson; onPress: () => void }) {
   return (
     <Pressable onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
       <View style={styles.words}>
         <Text style={styles.name}>{plan.name_ar}</Text>
         {plan.name_en ? <Text style={styles.note}>{leftToRight(`(${plan.name_en})`)}</Text> : null}
       </View>
-      {names ? (
+      {person && (
         <View style={styles.chip}>
           <QVImage source="ic_profile_skin" tintColor={themeValue('$gray2')} style={{ size: 14 }} />
-          <Text style={[styles.note, styles.names]}>{names}</Text>
+          <Text style={styles.note}>{(!isOwnPerson(person) && shortName(person.name)) || t('phr_me')}</Text>
         </View>
-      ) : null}
+      )}
       <ForwardArrow color={themeValue('$gray4')} />
     </Pressable>
   );
@@ -125,7 +122,6 @@ const styles = createStyles({
     borderRadius: 16,
   },
   chip: {
-    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
@@ -134,5 +130,4 @@ const styles = createStyles({
     borderRadius: 14,
     backgroundColor: '$gray7',
   },
-  names: { flexShrink: 1 },
 });

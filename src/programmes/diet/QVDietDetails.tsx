@@ -10,13 +10,9 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
-import { useOwnPerson } from '#/phr/shared/useOwnPerson';
-import { mayReachChild } from '#/pregnancy/shared/isPregnant';
-import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/text/Text';
 import { PLAN_EXPANSIONS } from './planPages';
 import type { HeaderParams } from './useDietHeader';
 
@@ -40,9 +36,6 @@ export function QVDietDetails({
     onFailure: showAllResponseMessage,
   });
 
-  const isExpecting = useIsExpecting();
-  const mayNurse = mayReachChild(useOwnPerson());
-
   return (
     <ReferencePage reply={reply} title="" source="Diet" banner={{ source: 'Diet' }}>
       {({ name_ar = '', imageUrl, recipes, terms, ...texts }) => (
@@ -50,11 +43,6 @@ export function QVDietDetails({
           <View style={styles.picture}>
             <PagePicture address={imageUrl} generalMark="drug.webp" />
           </View>
-          <Text style={styles.note}>
-            {[(isExpecting || mayNurse) && t('noWeightLossNow'), t('eatingLessWithInsulin')]
-              .filter(Boolean)
-              .join('\n')}
-          </Text>
           {SECTIONS.map((key, index) =>
             texts[key] ? (
               <QVTermExpandableRow
@@ -77,6 +65,7 @@ export function QVDietDetails({
           ) : null}
           <QVSimilarArticlesComponent
             title={t('SimilarArticles')}
+            arrowTintColor={themeValue('$secondaryColor')}
             params={{ keyword: terms?.[0]?.name || name_ar, 'per-page': 6 }}
             style={styles.similar}
           />
@@ -86,15 +75,4 @@ export function QVDietDetails({
   );
 }
 
-const styles = createStyles({
-  picture: { alignItems: 'center' },
-  note: {
-    marginVertical: 16,
-    padding: 12,
-    borderRadius: 12,
-    backgroundColor: '$gray8',
-    fontSize: '$14n',
-    lineHeight: 26,
-  },
-  similar: { marginTop: 24 },
-});
+const styles = createStyles({ picture: { alignItems: 'center' }, similar: { marginTop: 24 } });

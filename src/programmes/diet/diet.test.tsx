@@ -1,9 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
-import { CHILD, OWN } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
-import { isoDay } from '#/core/utils/dates';
-import { today } from '#/core/utils/days';
 import { signIn } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -38,14 +35,11 @@ test("the member's plans say whose they are, without the calorie card", async ()
   await signIn();
   network.answer('GET diet-plans/phr-diet-plans', [
     { qvo_diet_plan_id: 1, phrs: [{ name: 'Amal Zaidan', phr_relation_type_id: 5 }] },
-    {
-      qvo_diet_plan_id: 2,
-      phrs: [{ name: 'Omar Zaidan', phr_relation_type_id: 1 }, { name: 'Huda Zaidan' }],
-    },
+    { qvo_diet_plan_id: 2, phrs: [{ name: 'Omar Zaidan', phr_relation_type_id: 1 }] },
   ]);
   await showScreen(QVDiet, { filterByUser: true });
-  expect(screen.getByText('Amal')).toBeTruthy();
-  expect(screen.getByText('Omar, Huda')).toBeTruthy();
+  expect(screen.getByText('Me')).toBeTruthy();
+  expect(screen.getByText('Omar')).toBeTruthy();
   expect(screen.queryByText('Your Smart Calorie Calculator')).toBeNull();
 });
 
@@ -69,27 +63,6 @@ test('a plan that failed is tried again; without a description its sections star
   expect(screen.getByTestId('question_banner')).toBeTruthy();
   expect(network.sent('GET articles/search')).toMatchObject([{ q: 'Keto' }]);
 });
-
-test.each([
-  ['is pregnant', 'yes', [], 1],
-  ['may nurse a child of five months', 'no', [5], 1],
-  ['does neither', 'no', [40], 0],
-])(
-  'who reads of a diet and %s is told to lose no weight, or not',
-  async (_, having_pregnancy, months, notes) => {
-    const myPhr = { phr_id: 70, phr_relation_type_id: OWN, gender: 'female', having_pregnancy };
-    const children = months.map((age) => ({
-      phr_relation_type_id: CHILD,
-      date_of_birth: isoDay(today().subtract(age, 'month')),
-    }));
-    await signIn({ gender: 'female', myPhr, phrs: children });
-    network.answer('GET diet-plans/4', { qvo_diet_plan_id: 4, name_ar: 'Keto', diet_goal: '<p>5 kg</p>' });
-    network.answer('GET articles/search', []);
-    await showScreen(QVDietDetails, { qvo_diet_plan_id: 4 });
-    expect(screen.queryAllByText(/^Losing weight is not advised/)).toHaveLength(notes);
-    expect(screen.getByText(/With insulin or diabetes medicines/)).toBeTruthy();
-  },
-);
 
 test("a recipe's tables come first, and an empty text keeps its place", () => {
   const texts = { qvo_recipe_id: 1, benefits: '<p></p>', preparation_method: '<p>Boil</p><p>Serve</p>' };

@@ -2,14 +2,11 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack, navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
-import { isListed } from '#/phr/shared/recordLists';
 import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { recordedValue } from './programmeQuestions';
-import type { Enrolment } from './progress';
 import { QVHealthPlanProgramQuestions } from './QVHealthPlanProgramQuestions';
-import { diabetesWith, medicineTold, toldOfHealth } from './toldOfHealth';
 
 const ANSWERS = 'POST phr-entry-answers/{id}/create-multiple';
 const saved = { phr_id: 3 };
@@ -60,22 +57,12 @@ async function dismissAlert(): Promise<void> {
 const shows = (text: string) => screen.queryAllByText(text).length > 0;
 const begin = (params = {}) =>
   showScreen(QVHealthPlanProgramQuestions, { phr_id: 1, isDiabetes: 1, ...params });
-/** The record lacks the diabetes, and the last answer asks about that. */
-const agree = () => press('alert_action_0');
 const TO_THE_QUESTIONS = ['Continue', 'No', 'Continue'];
 
 beforeEach(async () => {
   await signIn({ name: undefined, phrs: [own, son] });
   network.answer('GET phrs', [son, own, father]);
-  const [phrDiseases, phrDrugs] = [[], []];
-  network.answer('GET phrs/{id}', ({ operation }) => ({
-    phr_id: Number(operation.split('/')[1]),
-    phrDiseases,
-    phrDrugs,
-  }));
-  network.answer('GET phrs/3', { ...father, having_drug: 'no', phrDiseases: [{ term_id: 20699 }], phrDrugs });
-  network.answer('POST phr-diseases', { phr_disease_id: 1 });
-  network.answer('POST phr-drugs', { phr_drug_id: 2 });
+  network.answer('GET phrs/3', father);
   network.answer('GET tw-patient-categories/60', category);
   network.answer('GET locations/elastic-search', [{ id: 77, name: 'Aman' }]);
   // The server sends the names of relations in the member's language.
@@ -83,7 +70,7 @@ beforeEach(async () => {
     { phr_relation_type_id: 1, name: 'الأب' },
     { phr_relation_type_id: 3, name: 'الزوجة' },
   ];
-  network.answer('GET members/current-info', { member_id: 7, gender: 'male', phrRelationTypes });
+  network.answer('GET members/current-info', { member_id: 7, phrRelationTypes });
   network.answer('PUT phrs/{id}', ({ data }) => ({ ...data }));
   network.answer('GET phr-entries', []);
   network.answer('GET cdm-user', []);
@@ -93,7 +80,7 @@ beforeEach(async () => {
 
 test('follow-up questions come in the order ticked, and only answers that still stand are sent', async () => {
   await begin();
-  await steps('Me', ...TO_THE_QUESTIONS, 'Insulin', 'Tablets', 'Continue');
+  await steps(...TO_THE_QUESTIONS, 'Insulin', 'Tablets', 'Continue');
   expect(shows('With a pen?')).toBe(true);
   await steps('No', 'Continue', 'Yes', 'Continue');
   network.answer(ANSWERS, status(500), saved);
@@ -106,7 +93,6 @@ test('follow-up questions come in the order ticked, and only answers that still 
   await steps('Tablets', 'Continue', 'No', 'Continue');
   await fill('step_free_text', '');
   await press('Continue');
-  await agree();
 
   expect(network.sent(ANSWERS)).toEqual([
     [
@@ -127,127 +113,10 @@ test('follow-up questions come in the order ticked, and only answers that still 
   expect(store.getState().drafts).toEqual({});
 });
 
-test('a doctor reads no "I do not know"', () => {
-  const notes = [
-    ['لا أعرف', 'حبوب'],
-    ['I do not know', 'Tablets'],
-  ].map((choices) => diabetesWith(choices).note);
-  expect(notes).toEqual(['حبوب', 'Tablets']);
-});
-
-test.each([
-  ['by its brand', { drugCommercial: { name_en: 'Insuvar' }, drug: { name_en: 'Insulin glargine' } }, true],
-  ['in other words', { drug_name: 'إبرة انسولين لانتوس' }, true],
-  ['as a course that is over', { drug_name: 'Insulin Lantus · Until 5 March 2020' }, false],
-  ['beside another medicine', { drug_name: 'Glucorid' }, false],
-])('an insulin that is on record %s makes the plain one known: %s', (_, row, isKnown) => {
-  expect(isListed([row], 'drug', medicineTold('Insulin'))).toBe(isKnown);
-});
-
-test.each([
-  ['Lantus insulin pen', ['Lantus insulin pen']],
-  ['Glucorid', ['Insulin', 'Glucorid']],
-])('who has chosen "insulin" and names %s as well takes no second one', (title, drugs) => {
-  const questions = [{ question_id: 1 }, { question_id: 2 }];
-  const fullItems = [
-    { question_id: 1, answerItem: [{ predefined_answer_id: 5, answer_en: 'Insulin' }] },
-    { question_id: 2, answerItem: [{ title }] },
-  ];
-  const { drug } = toldOfHealth({ answers: fullItems, questions, fullItems } as unknown as Enrolment);
-  expect(drug.map((one) => one.title)).toEqual(drugs);
-});
-
-test("what is told of one's health reaches the record, and answers for nothing else there", async () => {
-  const recorded = () =>
-    ['POST phr-diseases', 'POST phr-drugs', 'PUT phrs/{id}'].map((one) => network.sent(one));
-  await begin();
-  await steps('Me', ...TO_THE_QUESTIONS, 'Insulin', 'Continue', 'No', 'Continue', 'Continue');
-  // Who puts the question away has said no "no", and is not enrolled before they have answered.
-  await pressBack();
-  expect([...recorded().flat(), ...network.sent('POST cdm-users')]).toEqual([]);
-  await pass(500);
-  await press('Continue');
-  await agree();
-  const disease_name = t('staticDiseaseDiabetic');
-  const insulin = { phr_id: 1, drug_name: 'Insulin' };
-  expect(recorded()).toEqual([[{ phr_id: 1, term_id: 20699, disease_name, note: 'Insulin' }], [insulin], []]);
-  screen.unmount();
-
-  await begin({ phr_id: undefined });
-  await steps('Salem', ...TO_THE_QUESTIONS, 'Insulin', 'Continue', 'No', 'Continue', 'Continue');
-  const [diseases, drugs, answers] = recorded();
-  expect([diseases?.length, drugs?.at(-1), answers]).toEqual([
-    1,
-    { ...insulin, phr_id: 3 },
-    [{ having_drug: 'yes' }],
-  ]);
-});
-
-test('a diabetes of pregnancy is called so before every doctor, and her readings are judged by it', async () => {
-  network.answer('GET phrs/1', { ...own, having_pregnancy: 'no' });
-  network.answer('PUT phrs/1', status(500), saved);
-  const kinds = { patientCategoryQuestionOptions: [option(1, 'Gestational diabetes')] };
-  const asked = [question(10, 'multiple choice', 'Which kind?', kinds)];
-  network.answer('GET tw-patient-categories/60', {
-    patientSections: [{ twPatientCategoryQuestions: asked }],
-  });
-  await begin();
-  await steps('Me', ...TO_THE_QUESTIONS, 'Gestational diabetes', 'Continue');
-  await agree();
-  // Her record says "no" since her last birth, and she joins no programme that would go on reading so.
-  expect(alertText()).toMatch(/^Is the patient pregnant/);
-  await press('Yes');
-  await dismissAlert();
-  expect(network.sent('POST cdm-users')).toEqual([]);
-  await press('Continue');
-  await agree();
-  await press('Yes');
-  await pass(500);
-  expect(network.sent('PUT phrs/1').at(-1)).toEqual({ having_pregnancy: 'yes' });
-  expect(network.sent('POST phr-diseases')).toEqual([{ phr_id: 1, disease_name: 'Gestational diabetes' }]);
-});
-
-test('the medicine that rings for somebody can be ticked among what they take', async () => {
-  const [drugReminderTimes, frequency] = [[{ time: '20:00:00', quantity: '1' }], 'daily'];
-  const ring = { qvo_drug_reminder_id: 5, frequency, drugReminderTimes };
-  network.answer('GET drug-reminders', [
-    { ...ring, phr_id: 1, name: 'Glucorid' },
-    { ...ring, qvo_drug_reminder_id: 6, phr_id: 3, name: 'Concor' },
-  ]);
-  const patientSections = [{ twPatientCategoryQuestions: [question(15, 'drugs', 'Which tablets?')] }];
-  network.answer('GET tw-patient-categories/60', { patientSections });
-  await begin({ phr_id: undefined });
-  await steps('Salem', 'Continue', 'No');
-  await press('Continue');
-  expect([shows('Concor'), shows('Glucorid')]).toEqual([true, false]);
-  // What rings on is taken, and the programme's doctor has to know of it.
-  await steps('Next', 'No');
-  await pass(500);
-  expect(alertText()).toContain('Delete the alarm of');
-  await press('Still taken: keep the alarm');
-  await pass(500);
-  expect(screen.getByLabelText('Concor')).toBeChecked();
-});
-
-test('what is taken no longer is offered to be deleted where doctors read it', async () => {
-  network.answer('GET phrs/3', { ...father, phrDrugs: [{ phr_drug_id: 9, drug_name: 'Concor' }] });
-  const asked = [question(15, 'drugs', 'Which tablets?'), question(14, 'Free Text', 'Anything else?')];
-  network.answer('GET tw-patient-categories/60', {
-    patientSections: [{ twPatientCategoryQuestions: asked }],
-  });
-  await begin({ phr_id: undefined });
-  await steps('Salem', 'Continue', 'No', 'Continue', t('pre_question_no_drug'), 'Next');
-  expect(alertText()).toMatch(/Concor/);
-  await press(t('no'));
-  await pass(2000);
-  expect(alertText()).toMatch(/^Delete .*Concor.*record/);
-});
-
 test('a call that comes before the last answer is neither closed nor covered by it', async () => {
   network.answer('POST cdm-users', after(5000, saved));
   await begin();
-  await steps('Me', ...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
-  await agree();
+  await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
   act(() => navigate('QVVoIPPage'));
   await pass(6000);
   expect(openScreens().at(-1)?.name).toBe('QVVoIPPage');
@@ -259,17 +128,12 @@ test('a call that comes before the last answer is neither closed nor covered by 
 test('accepted answers are not sent again after a refused enrolment, not even after a restart', async () => {
   network.answer('POST cdm-users', status(500), status(500), saved);
   await begin();
-  await steps('Me', ...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
-  // Who has none joins all the same.
-  await press('alert_action_1');
+  await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
   await dismissAlert();
   await press('Continue');
-  await press('alert_action_1');
   screen.unmount();
   await begin();
   await press('Continue');
-  await press('alert_action_1');
-  expect(network.sent('POST phr-diseases')).toEqual([]);
   expect([network.sent(ANSWERS).length, network.sent('POST cdm-users').length]).toEqual([1, 3]);
 });
 
@@ -279,7 +143,7 @@ test.each([
   ['the other language', 1, 'ar', false],
 ] as const)('reopened for %s', async (_, phr_id, language, resumes) => {
   await begin();
-  await steps('Me', ...TO_THE_QUESTIONS);
+  await steps(...TO_THE_QUESTIONS);
   screen.unmount();
   speak(language);
   await begin({ phr_id });
@@ -291,12 +155,10 @@ test.each([
 
 test('each person has a questionnaire of their own, which goes on when they are chosen again', async () => {
   await begin();
-  await press('Continue');
-  expect(shows(t('pre_question_select_patient_question_cdm'))).toBe(true);
   await steps('Salem', ...TO_THE_QUESTIONS, 'Insulin', 'Continue');
   screen.unmount();
   await begin();
-  await steps('Me', ...TO_THE_QUESTIONS, 'Tablets', 'Continue');
+  await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue');
   expect(shows('Every day?')).toBe(true);
   screen.unmount();
 
@@ -319,11 +181,6 @@ test('unreadable questions stop the questionnaire, and what a record lacks is sa
   await steps('Hani', 'Continue');
   await dismissAlert();
   await press('Continue');
-  await fill('step_number', '٦٠');
-  await press('Continue');
-  expect(network.sent('PUT phrs/2')).toEqual([]);
-  await press('No');
-  await pass(500);
   await fill('step_number', '١٢٠');
   await steps('Continue', 'Yes', 'Continue', 'Aman');
   expect(shows('Treatment?')).toBe(true);
@@ -332,7 +189,7 @@ test('unreadable questions stop the questionnaire, and what a record lacks is sa
 
 test('nothing that was answered about one person is sent for the next', async () => {
   await begin();
-  await steps('Me', ...TO_THE_QUESTIONS, 'Insulin', 'Continue');
+  await steps(...TO_THE_QUESTIONS, 'Insulin', 'Continue');
   for (let count = 0; count < 3; count += 1) await pressBack();
   await steps('Salem', ...TO_THE_QUESTIONS, 'Continue', 'Continue');
   expect(network.sent(ANSWERS)).toEqual([]);

@@ -1,15 +1,13 @@
 import { getPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { personOf } from '#/core/session/family';
+import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { calculateAge } from '#/core/utils/dates';
 import { addPerson } from '#/phr/shared/addPerson';
-import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Answers } from '#/questionnaires/shared/stepContract';
-import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { readPersons } from '../parts/membership';
 import { unfinishedOf } from '../shared/enrolments';
@@ -42,25 +40,13 @@ function restart(enrolment: Enrolment, keep: Keep): Enrolment {
 
 async function generateHealthPlanQuestions(enrolment: Enrolment): Outcome {
   if (enrolment.questions.some(({ question_id }) => question_id === INSURANCE)) return enrolment;
-  // What rings for them, or was prescribed, can be ticked among their medicines.
-  const person = Promise.resolve({ code: 200, data: enrolment.phrInfo });
-  const [questions, { data: phrInfo }] = await Promise.all([
-    readQuestions(),
-    withMedicinesNow(enrolment.phrId, person),
-  ]);
-  const category = dataOf(questions);
-  return category && withProgramme({ ...enrolment, phrInfo }, category);
+  const category = dataOf(await readQuestions());
+  return category && withProgramme(enrolment, category);
 }
 
 /** What the person's record lacks, then the programme. */
-function askAboutPerson(enrolment: Enrolment): Outcome {
+export function askAboutPerson(enrolment: Enrolment): Outcome {
   return generateHealthPlanQuestions(withSteps(enrolment, generateNHWQuestions(enrolment.phrInfo)));
-}
-
-/** The same once the person's birth date was saved: heights and weights are judged by it. */
-export async function askWithAge(enrolment: Enrolment): Outcome {
-  const phrInfo = dataOf(await getPhrData({ id: enrolment.phrId }));
-  return phrInfo && askAboutPerson({ ...enrolment, phrInfo });
 }
 
 export async function choosePerson(
@@ -75,7 +61,8 @@ export async function choosePerson(
   const begun = unfinishedOf(phr_id);
   // The answer itself brings the next step.
   if (begun) return { ...fresh, ...begun, index: begun.index - 1, stack: begun.stack.slice(0, -1) };
-  const phrInfo = personOf(phr_id) ?? dataOf(await getPhrData({ id: phr_id }));
+  const known = currentMember()?.phrs?.find((one) => one.phr_id === phr_id);
+  const phrInfo = known ?? dataOf(await getPhrData({ id: phr_id }));
   if (!phrInfo) return undefined;
   return askAboutPerson(withFullItem({ ...fresh, phrId: phr_id, phrInfo, name }, 'selectPatient', choice));
 }
@@ -158,8 +145,7 @@ export async function saveMeasure(
   text: string,
 ): Outcome {
   const change: PersonChange = { [field]: text };
-  if (!(await areMeasuresMeant(enrolment.phrInfo ?? {}, change))) return undefined;
   const phrInfo = dataOf(await changePerson(enrolment.phrId, change));
   if (!phrInfo) return undefined;
-  return withFullItem({ ...enrolment, phrInfo: { ...enrolment.phrInfo, ...phrInfo } }, field, text);
+  return withFullItem({ ...enrolment, phrInfo }, field, text);
 }

@@ -6,26 +6,18 @@ import { goBack, goOnFromHere, popToTop } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
-import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
-import { addTold, changePerson, readPerson } from '#/phr/shared/changePerson';
-import { isListed, rowsOf } from '#/phr/shared/recordLists';
-import { isOwnPerson } from '#/phr/shared/relations';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
-import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import type { Answered } from '#/questionnaires/shared/stepContract';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { openDashboard, readPersons } from '../parts/membership';
 import { forgetEnrolment, keepEnrolment, unfinishedOf } from '../shared/enrolments';
-import { askWithAge, choosePerson, definePerson, type Keep, saveMeasure } from './personAnswers';
+import { askAboutPerson, choosePerson, definePerson, type Keep, saveMeasure } from './personAnswers';
 import { addAnswer, saveInsurance, withFullItem } from './programmeAnswers';
 import { answersToSend, back, type Enrolment, forward, INSURANCE, type Step } from './progress';
 import { personStep } from './steps';
-import { toldOfHealth } from './toldOfHealth';
 
 export type EnrolmentParams = {
   /** Whose questionnaire goes on, if it was begun. */
@@ -88,9 +80,7 @@ async function open({ phr_id, patientCategory }: EnrolmentParams): Promise<ApiRe
   if (response.code !== 200 || !persons) return response;
   const questions = [personStep(persons, patientCategory)];
   const start = { index: 0, stack: [], childQuestions: {}, answers: [], fullItems: [] };
-  // The menu names the member, whoever of the family is meant.
-  const isOwn = persons.some((person) => isOwnPerson(person) && isSameId(person.phr_id, phr_id));
-  return { code: 200, data: { ...start, questions, persons, phrId: isOwn ? undefined : phr_id } };
+  return { code: 200, data: { ...start, questions, persons, phrId: phr_id } };
 }
 
 /** What is said of the person is saved at once. The programme's own answers wait for the end. */
@@ -99,7 +89,7 @@ async function take(enrolment: Enrolment, answered: Answered, step: Step, keep: 
   const kind = String(step.predefined_question);
   if (type === 'selectPatient') return choosePerson(enrolment, answer, keep);
   if (type === 'definePatient') return definePerson(enrolment, answer, keep);
-  if (type === 'patientInfo') return askWithAge(enrolment);
+  if (type === 'patientInfo') return askAboutPerson(enrolment);
   if (type === 'Insurance') return saveInsurance(enrolment, answer);
   const measure = MEASURES.find((one) => one === kind);
   if (measure) return saveMeasure(enrolment, measure, String(answer));
@@ -122,27 +112,6 @@ async function enrol(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep
     keep(sent);
     keepEnrolment(sent);
   }
-
-  const told = toldOfHealth(enrolment);
-  const { data: person, ...reply } = await readPerson(phrId);
-  if (!person) return fail(reply);
-  const [diabetes] = told.disease;
-  const isNew = diabetes && !isListed(rowsOf(person, 'disease'), 'disease', diabetes);
-  // Who joins to keep the blood pressure need not have it, and the questions offer no such answer.
-  const isToAdd =
-    !isNew || (await askWhether({ title: t('addToRecord', diabetes.title), body: person.name }));
-  if (isToAdd === undefined) return undefined;
-  if (!isToAdd) told.disease = [];
-  const { isPregnant: isSaid, ...lists } = told;
-  // Her readings are judged by it, and the record may hold a "no" from before.
-  if (isSaid && person.gender !== 'male' && !isPregnant(person)) {
-    const isExpecting = await askWhether({ title: t('preQsAreYouPregnant'), body: person.name });
-    if (isExpecting === undefined) return undefined;
-    const changed = await changePerson(phrId, { having_pregnancy: isExpecting ? 'yes' : 'no' });
-    if (changed.code !== 200) return fail(changed);
-  }
-  const recorded = await addTold(phrId, lists);
-  if (recorded.code !== 200) return fail(recorded);
 
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();
   const enrolled = await createCdmUser({ phr_id: phrId, tw_patient_category_id });

@@ -9,7 +9,6 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useAfter } from '#/ui/hooks/useAfter';
@@ -40,10 +39,7 @@ type Params = {
 
 /** Lists the health programmes, and goes on by itself to where the person stands in the only one. */
 export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
-  const { phrId, fromNotification, redirectType, ...params } = route.params ?? {};
-  const own = useOwnPerson();
-  // Right after a sign-in the menu doesn't know the member's own record yet.
-  const phr_id = params.phr_id ?? phrId ?? (params.withFamily ? own?.phr_id : undefined);
+  const { phrId, phr_id = phrId, fromNotification, redirectType, ...params } = route.params ?? {};
   useBlueBar(
     navigation,
     t('healthPlanPrograms'),

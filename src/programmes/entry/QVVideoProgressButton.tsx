@@ -7,7 +7,6 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
-import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 const TICK = 1000;
@@ -28,7 +27,6 @@ export function QVVideoProgressButton({ label = '', onPress, activationTime, sto
   const [fill] = useState(() => new Animated.Value(0));
   const isActive = isSkipped || progress >= activationTime;
   const isFull = isSkipped || progress >= stopSecond;
-  useAnnouncement(progress >= activationTime ? label : '');
 
   useEffect(() => void keyValue.get('skipVideo').then((skip) => skip === 'true' && setIsSkipped(true)), []);
 

@@ -1,11 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
+
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { say } from '#/platform/views/screenReader';
-import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { keepEnrolment } from '../shared/enrolments';
@@ -78,19 +77,9 @@ describe('from the menu', () => {
     expect(opened()).toMatchObject([{ name: 'QVDashboard', params: { phr_id: 3 } }]);
   });
 
-  test('who has just signed in goes on once their own record is known', async () => {
-    network.answer('GET phrs', [son, { ...own, ...inProgramme(60) }]);
-    await showScreen(QVPrograms, { withFamily: true });
-    await press('diabetes_programme');
-    expect(opened()).toEqual([]);
-    await act(async () => void store.dispatch(updateUserField({ myPhr: own })));
-    await pass(500);
-    expect(opened()).toMatchObject([{ name: 'QVDashboard', params: { phr_id: 3 } }]);
-  });
-
   test.each([
     ['Salem', undefined, 'QVDashboard', 5],
-    ['Amal (Account owner)', undefined, 'QVOnboarding', 3],
+    ['Me', undefined, 'QVOnboarding', 3],
     ['Hani', 4, QUESTIONS, 4],
   ])('%s, with the questionnaire of %s begun, leads to %s', async (who, begunId, name, phr_id) => {
     if (begunId) beginAbout(begunId);
@@ -123,8 +112,6 @@ test.each([
   if (skip) keyValue.set('skipVideo', 'true');
   await showScreen(QVOnboarding, { phr_id: 3 });
   await pass(wait);
-  await pass(300);
-  expect(jest.mocked(say).mock.calls.flat().includes(t('joinUs'))).toBe(times === 1 && !skip);
   await press('join_programme');
   const params = { isDiabetes: 1, phr_id: 3 };
   expect(opened()).toEqual(Array(times).fill({ name: QUESTIONS, params }));

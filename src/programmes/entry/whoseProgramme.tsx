@@ -4,7 +4,6 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { nameOfOwner } from '#/phr/shared/relations';
 import { TickRow } from '#/ui/choices/TickRow';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isEnrolled } from '../parts/membership';
@@ -31,14 +30,7 @@ export function candidatesOf(ownId: PhrId, persons: PhrPerson[]): [Candidate, ..
     const standing = standingOf(person);
     return person === own || !phrId || standing === 'outside' ? [] : [{ phrId, name, standing }];
   });
-  return [
-    {
-      phrId: ownId,
-      name: nameOfOwner(own ?? {}),
-      standing: standingOf(own),
-    },
-    ...relatives,
-  ];
+  return [{ phrId: ownId, name: t('phr_me'), standing: standingOf(own) }, ...relatives];
 }
 
 export function askWhose(candidates: Candidate[], onChoose: (chosen: Candidate) => void): void {

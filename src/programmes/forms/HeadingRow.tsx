@@ -26,7 +26,7 @@ const styles = createStyles({
     alignContent: 'center',
     columnGap: 12,
   },
-  title: { growsFrom: 130, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  title: { flex: 1, minWidth: 130, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   pill: { minWidth: 112, minHeight: 44, paddingHorizontal: 16, paddingVertical: 4, borderRadius: 22 },
   label: { fontSize: '$12n' },
 });

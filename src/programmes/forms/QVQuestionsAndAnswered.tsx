@@ -46,7 +46,7 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
           <ScrollView contentContainerStyle={styles.content}>
             <HeadingRow
               title={t('DiabetesRelatedQuestionsTitle')}
-              button={{ label: t('profile_list_add_edit_info'), onPress: () => startUpdate(latest) }}
+              button={{ label: t('updateData'), onPress: () => startUpdate(latest) }}
             />
             <FormCard form={latest} title={t('DiabetesQuestionsForm')} onPress={() => edit(latest)} />
             {earlier.length > 0 && <HeadingRow title={t('previousUpdates')} />}

@@ -8,7 +8,6 @@ import type { EntryAnswer, PhrEntry } from '#/core/records/programmes';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { otherName } from '#/phr/shared/shortName';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useAction } from '#/ui/hooks/useAction';
@@ -16,7 +15,6 @@ import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { showToast } from '#/ui/overlays/toast';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { createQuestion, readQuestions } from '../enrolment/programmeQuestions';
@@ -27,7 +25,6 @@ import { answersToSave, answerText, editOf, standing, withBrought } from './answ
 import { type GroupedAnswer, groupAnswers } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
 import { readForms } from './readForms';
-import { offerToForgetDropped, tellRecord } from './tellRecord';
 
 /** This screen, the list of forms and the dashboard under them. */
 const SCREENS_TO_CLOSE = 3;
@@ -64,10 +61,7 @@ function LatestForm({ navigation, answered, phrId }: FormProps) {
     // The whole form is sent, and another phone may have told of another treatment since.
     const now = await readForms(phrId);
     if (now.code !== 200) return showAllResponseMessage(now);
-    const latest = latestOf(now.data);
-    const recorded = await tellRecord(phrId, latest, draft.edits);
-    if (recorded.code !== 200) return showAllResponseMessage(recorded);
-    const answersQuestions = answersToSave(latest, draft.edits);
+    const answersQuestions = answersToSave(latestOf(now.data), draft.edits);
     const response = await setAnswers({ phrId, answersQuestions });
     if (response.code !== 200) return showAllResponseMessage(response);
     drop();
@@ -75,8 +69,6 @@ function LatestForm({ navigation, answered, phrId }: FormProps) {
     if (!navigation.isFocused()) return;
     navigation.pop(SCREENS_TO_CLOSE);
     openDashboard(phrId);
-    showToast(t('readingSaved'), { body: otherName(phrId) });
-    offerToForgetDropped(phrId, latest, draft.edits);
   });
   const change = (question: GroupedAnswer) => {
     if (!isSaving) pushScreen('QVAnsweredUpdate', { question, form, phr_id: phrId });

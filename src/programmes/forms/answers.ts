@@ -4,12 +4,10 @@ import type {
   EntryAnswer,
   PatientCategory,
 } from '#/core/records/programmes';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
 import { NO_DRUGS } from '#/questionnaires/shared/stepContract';
 import { choicesOf, createQuestion } from '../enrolment/programmeQuestions';
-import { isInsulin } from '../enrolment/toldOfHealth';
 import type { GroupedAnswer } from './groupAnswers';
 
 type Answer = EntryAnswer['answers'];
@@ -82,34 +80,16 @@ export function answersToSave(form: GroupedAnswer[], edits: EntryAnswer[]) {
     .filter(({ answers }) => answers.length > 0);
 }
 
-/** The medicines that the answers name. */
-export function medicinesIn(form: GroupedAnswer[], edits: EntryAnswer[]): string[] {
-  return standing(form, edits).flatMap((one) => {
-    const { twPatientCategoryQuestion: question } = one;
-    const answers = answerIn(edits, one);
-    if (!question || answers === NO_DRUGS) return [];
-    const isList = createQuestion(question)?.type === 'drug_autocomplete';
-    return labelsOf(answers, question).filter((label) => label && (isList || isInsulin(label)));
-  });
-}
-
-/** What was chosen, but for a "yes" or a "no", which say nothing by themselves. */
-export const choicesIn = (form: GroupedAnswer[], edits: EntryAnswer[]): string[] =>
-  standing(form, edits).flatMap((one) => {
-    const { twPatientCategoryQuestion: question } = one;
-    const hasOptions = question && choicesOf(question).some((choice) => choice.predefined_answer_id);
-    return hasOptions ? labelsOf(answerIn(edits, one), question).filter(Boolean) : [];
-  });
-
 /** An answer in the member's words: a choice by its label, where the server keeps only its value. */
-export const answerText = (answers: Answer, question: CategoryQuestion): string =>
-  listed(labelsOf(answers, question));
-
-function labelsOf(answers: Answer, question: CategoryQuestion): string[] {
+export function answerText(answers: Answer, question: CategoryQuestion): string {
   const choices = choicesOf(question);
-  return [answers].flat().map((value) => {
+  const labelOf = (value: string) => {
     if (value === NO_DRUGS) return t('pre_question_no_drug');
     const choice = choices.find((one) => one.value === value);
     return (isRTL() ? choice?.answer : choice?.answer_en) ?? value;
-  });
+  };
+  return [answers]
+    .flat()
+    .map(labelOf)
+    .join(isRTL() ? '، ' : ', ');
 }

@@ -1,8 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
-import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, speak, store } from '#/testing/app';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAnsweredUpdate } from './QVAnsweredUpdate';
@@ -52,7 +51,7 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   expect(network.sent('GET phr-entries')).toMatchObject([{ 'filter[phr_id]': '3' }]);
   expect(screen.getByText(/12:05/)).toBeTruthy();
   expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
-  await press(t('profile_list_add_edit_info'));
+  await press(t('updateData'));
   expect(screen.getByText('Tablets, diet, walks')).toBeTruthy();
   expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
 
@@ -78,14 +77,13 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   ];
   expect(network.sent(SAVE)).toEqual([form, form]);
   expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
-  expect(screen.getByLabelText(/Saved.*Mahmoud/s)).toBeOnTheScreen();
 });
 
 test('a treatment that another phone has changed meanwhile stays changed', async () => {
   network.answer(SAVE, [{ phr_id: 3 }]);
   const treatment = row(1, 'Treatment?', 'multiple choice', 'insulin');
   await open([latest]);
-  for (const name of [t('profile_list_add_edit_info'), 'A meter?', 'No', 'Continue']) await press(name);
+  for (const name of [t('updateData'), 'A meter?', 'No', 'Continue']) await press(name);
   network.answer('GET phr-entries', [
     { ...latest, phrEntryAnswers: [treatment, latest.phrEntryAnswers[1]] },
     latest,
@@ -131,18 +129,12 @@ test('an answer starts as it is, and what hangs on one that was changed goes wit
   const injections = brought(4, 71, 'injections').twPatientCategoryQuestion;
   const pen = brought(5, 70, 'pen').twPatientCategoryQuestion;
   await open([{ ...latest, phrEntryAnswers }], [injections, pen]);
-  for (const name of [t('profile_list_add_edit_info'), 'Treatment?', 'tablets', 'insulin', 'Continue'])
-    await press(name);
+  for (const name of [t('updateData'), 'Treatment?', 'tablets', 'insulin', 'Continue']) await press(name);
   await fill('step_free_text', 'Two');
   await press('Continue');
   expect(openScreens()).toHaveLength(2);
   expect(screen.queryByText('Metformin')).toBeNull();
-  network.answer('GET phrs/3', { phr_id: 3, phrDrugs: [] });
-  network.answer('POST phr-drugs', { phr_drug_id: 1 });
-  network.answer('POST phr-diseases', { phr_disease_id: 1 });
   await press(t('saveUpdatedData'));
-  // Every doctor must know.
-  expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'insulin' }]);
   expect(network.sent(SAVE)).toEqual([
     [
       { question_id: 1, answers: ['diet', 'insulin'], updated: true },
@@ -152,60 +144,13 @@ test('an answer starts as it is, and what hangs on one that was changed goes wit
   ]);
 });
 
-test.each([
-  ['follows what is put right', 'النوع الأول، إنسولين', true],
-  ['keeps the words that somebody has written', 'Type 1 since 2010', false],
-])("a father's record %s in the programme", async (_, note, isChanged) => {
-  const choice = (id: number, answer: string, options: string[][]) => {
-    const patientCategoryQuestionOptions = options.map(([option_ar, option_en = ''], place) => ({
-      ...{ option: option_en, option_ar, option_en, option_value: option_en },
-      tw_patient_category_question_options_id: id * 10 + place,
-    }));
-    const one = row(id, `Question ${id}`, 'radio buttons', answer);
-    return {
-      ...one,
-      twPatientCategoryQuestion: { ...one.twPatientCategoryQuestion, patientCategoryQuestionOptions },
-    };
-  };
-  const type = choice(1, 'Type 1', [
-    ['النوع الأول', 'Type 1'],
-    ['النوع الثاني', 'Type 2'],
-  ]);
-  const treatment = choice(2, 'Insulin', [
-    ['إنسولين', 'Insulin'],
-    ['حبوب', 'Tablets'],
-  ]);
-  network.answer(SAVE, [{ phr_id: 3 }]);
-  await open([{ ...latest, phrEntryAnswers: [type, treatment] }]);
-  const phrDiseases = [
-    { phr_disease_id: 8, term_id: 1, disease_name: 'Asthma' },
-    { phr_disease_id: 9, term_id: 20699, disease_name: 'السكري', note },
-  ];
-  const phrDrugs = [{ phr_drug_id: 5, drug_name: 'إنسولين', drugCommercial: { name_en: 'Insulin' } }];
-  network.answer('GET phrs/3', { phr_id: 3, phrDiseases, phrDrugs });
-  network.answer('DELETE phr-diseases/9', () => {
-    network.answer('GET phrs/3', { phr_id: 3, phrDiseases: phrDiseases.slice(0, 1), phrDrugs });
-    return status(204);
-  });
-  network.answer('POST phr-diseases', { phr_disease_id: 10 });
-  network.answer('DELETE phr-drugs/5', status(204));
-  for (const name of [t('profile_list_add_edit_info'), 'Question 1', 'Type 2', 'Continue']) await press(name);
-  for (const name of ['Question 2', 'Tablets', 'Continue', t('saveUpdatedData')]) await press(name);
-  const changed = { phr_id: 3, term_id: 20699, disease_name: expect.any(String), note: 'Type 2, Tablets' };
-  expect(network.sent('POST phr-diseases')).toEqual(isChanged ? [changed] : []);
-  await pass(500);
-  expect(alertText()).toMatch(/^Delete Insulin \(Mahmoud\) from the medical record/);
-  await press(t('deleteFromRecord'));
-  expect(network.sent('DELETE phr-drugs/5')).toHaveLength(1);
-});
-
 test('a changed answer is not left unsaved without a question, and outlasts a restart', async () => {
   await open([latest]);
-  await press(t('profile_list_add_edit_info'));
+  await press(t('updateData'));
   await pressBack();
   expect(openScreens()).toHaveLength(1);
 
-  await press(t('profile_list_add_edit_info'));
+  await press(t('updateData'));
   for (const name of ['A meter?', 'No', 'Continue']) await press(name);
   await pressBack();
   expect(alertText()).toBe(t('draftNotFinished'));
@@ -213,7 +158,7 @@ test('a changed answer is not left unsaved without a question, and outlasts a re
 
   screen.unmount();
   await open([latest]);
-  await press(t('profile_list_add_edit_info'));
+  await press(t('updateData'));
   expect(screen.getByText('No')).toBeTruthy();
   await pressBack();
   await press(t('draftDiscard'));
@@ -222,10 +167,9 @@ test('a changed answer is not left unsaved without a question, and outlasts a re
 
 test('a grandfather is named in the pregnancy edition too, whose list holds the children alone', async () => {
   speak('ar', 'pregnancy');
-  await signIn();
-  store.dispatch(updateUserInfo({ phrs: [{ phr_id: 3, name: 'Mahmoud', phr_relation_type_id: 1 }] }));
-  expect(store.getState().loggedUser?.phrs).toEqual([]);
+  await signIn({ phrs: [{ phr_id: 2, name: 'Sara' }] });
   network.answer('GET phr-entries', [latest]);
+  network.answer('GET phrs/3', { phr_id: 3, name: 'Mahmoud' });
   await showScreen(QVQuestionsAndAnswered, { phr_id: 3 });
   expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
 });
@@ -242,5 +186,5 @@ test('an earlier form can only be read', async () => {
 test('without a form there is nothing to update', async () => {
   await open([]);
   expect(screen.getByText(t('noFilledForms'))).toBeTruthy();
-  expect(screen.queryByText(t('profile_list_add_edit_info'))).toBeNull();
+  expect(screen.queryByText(t('updateData'))).toBeNull();
 });

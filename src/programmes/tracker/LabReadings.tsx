@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
-import { orLastReading } from '#/core/store/lastReadings';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isBloodPressure } from '#/programmes/shared/trackers';
@@ -13,7 +12,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
-import { LatestReadingCard, NoReadingCard } from './cards';
+import { BloodPressureCard, LatestReadingCard, NoReadingCard } from './cards';
 import { QVChart } from './chart/QVChart';
 import { FilterButton, NewReadingButton } from './controls';
 import { look } from './look';
@@ -34,11 +33,8 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
     seen.current.hasMore = hasMore;
     return response;
   };
-  const name = `readings ${phrId} ${lab.qvo_lab_id}`;
-  const readings = useReply(() => orLastReading(name, readPages), phrId, {
-    onFailure: showAllResponseMessage,
-  });
-  const { isLeft, removals, onDelete } = useReadingRemoval(phrId);
+  const readings = useReply(readPages, phrId, { onFailure: showAllResponseMessage });
+  const { isLeft, onDelete } = useReadingRemoval(phrId);
   const shown = { ...readings, data: readings.data?.filter(isLeft) };
   const onEnd = () => {
     if (readings.isLoading || !seen.current.hasMore) return;
@@ -55,7 +51,7 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
   return (
     <ReplyView reply={shown} empty={empty}>
       {([latest, ...earlier]) =>
-        latest && <ReadingList {...props} {...{ latest, earlier, removals, onDelete, onEnd }} />
+        latest && <ReadingList {...props} {...{ latest, earlier, onDelete, onEnd }} />
       }
     </ReplyView>
   );
@@ -64,19 +60,19 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
 type ListProps = Props & {
   latest: TrackerReading;
   earlier: TrackerReading[];
-  removals: number;
   onDelete: (reading: TrackerReading) => void;
   onEnd: () => void;
 };
 
-function ReadingList({ lab, phrId, onAdd, latest, earlier, removals, onDelete, onEnd }: ListProps) {
+function ReadingList({ lab, phrId, onAdd, latest, earlier, onDelete, onEnd }: ListProps) {
   const paddingBottom = useSafeAreaInsets().bottom + 16;
   const isPressure = isBloodPressure(lab.qvo_lab_id);
+  const Latest = isPressure ? BloodPressureCard : LatestReadingCard;
   const subject = { phrId, qvo_lab_id: lab.qvo_lab_id, tags: lab.conditionTags ?? [] };
 
   const header = (
     <View style={styles.header}>
-      <LatestReadingCard lab={lab} reading={latest} removals={removals} onAdd={onAdd} onDelete={onDelete} />
+      <Latest lab={lab} reading={latest} onAdd={onAdd} onDelete={onDelete} />
       {earlier.length > 0 && !isPressure && <QVChart {...subject} unit={lab.labUnit?.unit ?? ''} />}
       {earlier.length > 0 && (
         <View style={look.row}>

@@ -10,7 +10,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { Detail } from '#/ui/frame/Detail';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { look } from './look';
 
@@ -49,7 +49,7 @@ type RowProps = { reading: TrackerReading; children?: ReactNode };
 export function ReadingRow({ reading, children }: RowProps) {
   const { text } = readingMeaning(reading);
   return (
-    <View testID="reading" accessible style={[look.row, look.fill, styles.row]}>
+    <View testID="reading" accessible style={[look.row, look.grow, styles.row]}>
       {children}
       <View style={look.grow}>
         <View style={styles.amount}>
@@ -66,14 +66,11 @@ export function ReadingRow({ reading, children }: RowProps) {
 }
 
 /** The time and the date of a reading, each with its icon. */
-export function Moment({ reading }: { reading: TrackerReading }) {
-  const { date, hour } = takenAt(reading);
-  return (
-    <>
-      <Detail icon="ic_clock" text={hour && inReadingOrder(hour)} />
-      <Detail icon="ic_calendar_reminder" text={date && leftToRight(date)} />
-    </>
-  );
+export function Moment({ reading, dateFirst }: { reading: TrackerReading; dateFirst?: boolean }) {
+  const { date, time } = takenAt(reading);
+  const clock = <Detail key="time" icon="ic_clock" text={time && leftToRight(time)} />;
+  const calendar = <Detail key="date" icon="ic_calendar_reminder" text={date && leftToRight(date)} />;
+  return dateFirst ? [calendar, clock] : [clock, calendar];
 }
 
 /** `icon` stands in for a tracker that has no picture. */

@@ -5,10 +5,9 @@ import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { useLatestMeaning } from '#/programmes/shared/readingMeaning';
-import { isBloodPressure, latestReadingTitle } from '#/programmes/shared/trackers';
+import { readingMeaning } from '#/programmes/shared/readingMeaning';
+import { latestReadingTitle } from '#/programmes/shared/trackers';
 import { QVImage } from '#/ui/icons/QVImage';
-import { useChangeInPlace } from '#/ui/overlays/layers';
 import { Text } from '#/ui/text/Text';
 import { NewReadingButton } from './controls';
 import { look } from './look';
@@ -17,35 +16,44 @@ import { DeleteReading, LabPicture, Moment, valueText } from './ReadingRow';
 type Props = {
   lab: TrackerLab;
   reading: TrackerReading;
-  /** How many readings the member has deleted here. */
-  removals: number;
   onAdd: () => void;
   onDelete: (reading: TrackerReading) => void;
 };
 
-/** What it means can be a whole advice, which needs the card's width. */
-export function LatestReadingCard({ lab, reading, removals, onAdd, onDelete }: Props) {
-  // Else a screen reader stays where the next reading is deleted.
-  const asTitle = useChangeInPlace(removals);
+export function LatestReadingCard({ lab, reading, onAdd, onDelete }: Props) {
+  return (
+    <View style={look.card}>
+      <View style={look.row}>
+        <View style={look.grow}>
+          <Title lab={lab} />
+          <Moment reading={reading} dateFirst />
+        </View>
+        <View style={styles.beside}>
+          <Value reading={reading} />
+        </View>
+        <DeleteReading reading={reading} onDelete={onDelete} />
+      </View>
+      <NewReadingButton onPress={onAdd} />
+    </View>
+  );
+}
+
+export function BloodPressureCard({ lab, reading, onAdd, onDelete }: Props) {
   return (
     <View style={look.card}>
       <View>
-        <Text ref={asTitle} accessibilityRole="header" style={[look.title, styles.title]}>
-          {latestReadingTitle(lab)}
-        </Text>
+        <Title lab={lab} />
         <View style={look.row}>
           <Moment reading={reading} />
-          <DeleteReading key={reading.qvo_phr_lab_result_id} reading={reading} onDelete={onDelete} />
+          <DeleteReading reading={reading} onDelete={onDelete} />
         </View>
       </View>
-      <Value reading={reading} />
       <NewReadingButton onPress={onAdd} />
-      {isBloodPressure(lab.qvo_lab_id) && (
-        <View style={styles.notice}>
-          <QVImage source="ic_disclaimer" tintColor={themeValue('$blue6')} style={styles.noticeIcon} />
-          <Text style={[look.note, look.fill]}>{t('hypertensionDisclaimer')}</Text>
-        </View>
-      )}
+      <Value reading={reading} />
+      <View style={styles.notice}>
+        <QVImage source="ic_disclaimer" tintColor={themeValue('$blue6')} style={styles.noticeIcon} />
+        <Text style={[look.note, look.grow]}>{t('hypertensionDisclaimer')}</Text>
+      </View>
     </View>
   );
 }
@@ -77,8 +85,16 @@ export function NoReadingCard({
   );
 }
 
+function Title({ lab }: { lab: TrackerLab }) {
+  return (
+    <Text accessibilityRole="header" style={[look.title, styles.title]}>
+      {latestReadingTitle(lab)}
+    </Text>
+  );
+}
+
 function Value({ reading }: { reading: TrackerReading }) {
-  const { text, color } = useLatestMeaning(reading);
+  const { text, color } = readingMeaning(reading);
   const tint = color ? { color } : undefined;
   return (
     <View testID="latest_reading" accessible>
@@ -91,6 +107,7 @@ function Value({ reading }: { reading: TrackerReading }) {
 
 const styles = createStyles({
   title: { marginBottom: 4 },
+  beside: { minWidth: 96, maxWidth: '45%' },
   value: { fontFamily: '$fontBoldNew', fontSize: 40, lineHeight: 48, textAlign: 'center' },
   status: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
   notice: { flexDirection: 'row', gap: 8, padding: 12, borderRadius: 12, backgroundColor: '$blue5' },

@@ -19,34 +19,29 @@ export type ReadingQuery = {
 };
 
 export const READINGS_A_PAGE = 20;
-/** For whoever needs them all. */
-const MOST_A_PAGE = 50;
 
 /** A day so many days after another, or after today. */
 export function dayAfter(days: number, day?: string): string {
   return isoDay((day ? dayOf(day) : today()).add(days, 'day'));
 }
 
-/**
- * The first pages of a person's readings of one tracker, and whether there are more. A page goes by when its readings were
- * entered: after twenty from a notebook, the newest day may stand on any later one. Then it takes them all.
- */
-export async function getPages(query: ReadingQuery, count = 1) {
-  const pages = await Promise.all(
-    Array.from({ length: count }, (_, place) => askForReadings(query, place + 1)),
-  );
+/** One page of a person's readings of one tracker, the newest first. */
+export async function getReadings(query: ReadingQuery, page = 1): Promise<ApiResponse<TrackerReading[]>> {
+  const response = await askForReadings(query, page);
+  if (response.code !== 200 || !response.data) return response;
+  const data = readingsOf(query, response.data);
+  // A page that came up short would end the list.
+  const emptyRows = (response.emptyRows ?? 0) + response.data.length - data.length;
+  return { ...response, data, emptyRows };
+}
+
+/** The first pages of them, and whether there are more. */
+export async function getPages(query: ReadingQuery, count: number) {
+  const pages = await Promise.all(Array.from({ length: count }, (_, place) => getReadings(query, place + 1)));
   const last = pages.at(-1);
   const hasMore = (last?.data?.length ?? 0) + (last?.emptyRows ?? 0) >= READINGS_A_PAGE;
   const failed: ApiResponse<TrackerReading[]> | undefined = pages.find(({ code }) => code !== 200);
-  if (failed) return { ...failed, hasMore };
-
-  const rows = pages.flatMap((page) => page.data ?? []);
-  const data = readingsOf(query, rows);
-  const newest = data[0] && takenAt(data[0]).date;
-  const isNewest = last?.data?.some(({ created_at }) => newest && newest >= takenAt({ created_at }).date);
-  return hasMore && !isNewest
-    ? { ...(await getAllReadings(query)), hasMore: false }
-    : { code: 200, data, hasMore };
+  return { ...(failed ?? { code: 200, data: pages.flatMap(({ data }) => data ?? []) }), hasMore };
 }
 
 /**
@@ -67,13 +62,9 @@ function readingsOf(
     .map(({ reading }) => reading);
 }
 
-/**
- * The server filters by when a reading was entered, which is never before its day, but may be months later: then it stood
- * in a notebook. So `to` is no end here.
- */
-function askForReadings({ phrId, qvo_lab_id, from, tag_id }: ReadingQuery, page: number, size?: number) {
+function askForReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, page: number) {
   const first = from && serverDay(momentOf(dayOf(from).startOf('day')));
-  const last = serverDay(momentOf(today().endOf('day')));
+  const last = serverDay(momentOf((to ? dayOf(to) : today()).endOf('day')));
   return getPhrLabResults({
     filter: {
       'phr.phr_id': phrId,
@@ -85,15 +76,14 @@ function askForReadings({ phrId, qvo_lab_id, from, tag_id }: ReadingQuery, page:
     sort: '-qvo_phr_lab_result_id',
     expand: 'readingMessage,conditionTag',
     page: page > 1 ? page : undefined,
-    'per-page': size,
   });
 }
 
-/** Every page, so that the newest day comes first whenever it was entered. */
+/** Every page: three readings a day fill the first one before a week is over. */
 export async function getAllReadings(query: ReadingQuery): Promise<ApiResponse<TrackerReading[]>> {
   const byId = new Map<number, TrackerReading>();
   for (let page = 1; ; page++) {
-    const response = await askForReadings(query, page, MOST_A_PAGE);
+    const response = await askForReadings(query, page);
     if (response.code !== 200) return response;
 
     const known = byId.size;

@@ -2,15 +2,15 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { takenAt } from '#/programmes/shared/trackers';
-import { forgetReading } from '#/programmes/shared/weight';
+import { forgetWeight } from '#/programmes/shared/weight';
 import { valueText } from './ReadingRow';
 
 /** Deletes a reading after a question that names it. */
 export function useReadingRemoval(phrId: PhrId) {
-  const { isLeft, removed, askToRemove } = useRemoval('lab', phrId);
+  const { isLeft, askToRemove } = useRemoval('lab');
   const onDelete = (reading: TrackerReading) => {
     const name = [valueText(reading), takenAt(reading).date].join(', ');
-    askToRemove(reading, name, () => forgetReading(phrId, reading));
+    askToRemove(reading, name, () => forgetWeight(phrId, reading));
   };
-  return { isLeft, removals: removed.length, onDelete };
+  return { isLeft, onDelete };
 }

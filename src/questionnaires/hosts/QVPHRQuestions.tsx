@@ -1,24 +1,23 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
-import { type PhrPerson, WIFE } from '#/core/records/health';
+import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { readPerson } from '#/phr/shared/changePerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { isWife } from '#/phr/shared/relations';
 import { Whose } from '#/phr/shared/Whose';
 import { device } from '#/platform/device';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { leavesAnswers } from '../shared/answersGiven';
 import type { PreQuestion } from '../shared/preQuestions';
 import { QuestionSteps } from '../shared/QuestionSteps';
 import type { Answered } from '../shared/stepContract';
-import { createRecorder, readForQuestions, readPatient } from './phrAnswers';
+import { createRecorder, readPatient } from './phrAnswers';
 import { askedLists, leadingQuestions, medicalQuestions, newPersonQuestion } from './phrQuestions';
 import { useStepHeader } from './useStepHeader';
 
@@ -71,17 +70,16 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
     if (person) startSequel({ patient: person, questions: medicalQuestions(person) });
   };
 
-  const askForNewPerson = async (choice?: number | string) => {
+  const askForNewPerson = async () => {
     const response = await readMember();
-    const all = response.code === 200 && response.data?.phrRelationTypes;
-    const relations = all && choice === WIFE ? all.filter(isWife) : all;
+    const relations = response.code === 200 && response.data?.phrRelationTypes;
     if (Array.isArray(relations)) startSequel({ questions: [newPersonQuestion(relations)] });
     else showAllResponseMessage(response);
   };
 
   /** The steps about lists start as the record stands now. */
   const startAfresh = async () => {
-    const { code, data: person } = await readForQuestions(patient?.phr_id);
+    const { code, data: person } = await readPerson(patient?.phr_id);
     if (code !== 200 || !person) return;
     const fresh = medicalQuestions(person);
     const asRecorded = (one: PreQuestion) =>
@@ -91,10 +89,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
 
   const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
     if (answered.type === 'selectPatient') {
-      if (!(await leavesAnswers(answered.answer.phr_id))) return;
-      return answered.answer.phr_id
-        ? askAbout(answered.answer.phr_id)
-        : askForNewPerson(answered.answer.predefined_answer_id);
+      return answered.answer.phr_id ? askAbout(answered.answer.phr_id) : askForNewPerson();
     }
     if (answered.type === 'definePatient') {
       const person = await recorder.addPerson(answered.answer);

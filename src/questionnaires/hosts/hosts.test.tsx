@@ -1,13 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { runLogoutSteps } from '#/core/session/atLogout';
 import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
-import { openScreens, pass, signIn, speak, store, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { createRecorder } from './phrAnswers';
 import { QVHealthPlanQuestions } from './QVHealthPlanQuestions';
 import { QVPHRQuestions } from './QVPHRQuestions';
@@ -33,7 +31,6 @@ async function choose(name: string): Promise<void> {
 
 describe('the patient questionnaire', () => {
   beforeEach(async () => {
-    runLogoutSteps(false);
     await signIn({ ...complete, phrs: [own, son] });
     network.answer('GET phrs', [own, son]);
     network.answer('GET phrs/1', own);
@@ -53,7 +50,7 @@ describe('the patient questionnaire', () => {
     // Nobody is chosen unasked: the question may be about a child.
     await press('Continue');
     expect(network.operations()).not.toContain('GET phrs/1');
-    await choose('Amal Zaidan (Account owner)');
+    await choose('(Me) Amal Zaidan');
     expect(screen.getByLabelText('Delete, Peanut')).toBeTruthy();
     expect(screen.queryByLabelText('Peanut allergy')).toBeNull();
     for (const name of ['Allergic eczema', 'Allergic asthma', 'Allergic asthma', 'Next']) await press(name);
@@ -81,28 +78,6 @@ describe('the patient questionnaire', () => {
     expect(places).toEqual([0, 1, 1, 2, 3]);
   });
 
-  test('puts before the patient what rings for them: doctors would read "no medicines"', async () => {
-    const times = [{ qvo_drug_reminder_time_id: 1, time: '20:00:00', quantity: '1' }];
-    const alarm = { qvo_drug_reminder_id: 1, phr_id: 1, frequency: 'daily', drugReminderTimes: times };
-    network.answer('GET drug-reminders', [{ ...alarm, name: 'Marivan' }]);
-    network.answer('PUT phrs/1', {});
-    await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    await choose('Amal Zaidan (Account owner)');
-    for (const name of ['Next', 'No diseases', 'Next']) await press(name);
-    expect(screen.getByText(/Marivan/)).toBeOnTheScreen();
-    await pressBack();
-    await press('Next');
-    expect(screen.getByText(/Marivan/)).toBeOnTheScreen();
-  });
-
-  test('who has no family here yet says whom it is about, too', async () => {
-    await signIn({ ...complete, phrs: [own] });
-    await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
-    await choose('Amal Zaidan (Account owner)');
-    expect(network.sent('GET phrs/1')).toHaveLength(1);
-  });
-
   test('two of one name are told apart by their age', async () => {
     const grandfather = { phr_id: 3, phr_relation_type_id: 1, name: 'Hani', date_of_birth: '1950-01-01' };
     const persons = [own, { ...son, date_of_birth: '2020-01-01' }, grandfather];
@@ -128,7 +103,7 @@ describe('the patient questionnaire', () => {
     const callback = jest.fn();
     await showScreen(QVPHRQuestions, { callback });
     // What is ticked for the member is not hers.
-    await choose('Amal Zaidan (Account owner)');
+    await choose('(Me) Amal Zaidan');
     await press('Nasal allergy');
     await pressBack();
     for (const name of ['Rana', 'Continue', 'No allergies', 'Next']) await press(name);
@@ -152,33 +127,19 @@ describe('the patient questionnaire', () => {
     network.answer('PUT phrs/2', son);
     Constants.gender = 'female';
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    await choose('Amal Zaidan (Account owner)');
+    await choose('(Me) Amal Zaidan');
     await press('Nasal allergy');
     await pressBack();
     await press('Hani');
     await press('Continue');
-    for (const height of ['1.64', '١٢٨٫٦']) {
+    for (const height of ['1.64', '٩٨٫٦']) {
       await fill('step_number', height);
       await press('Continue');
     }
     await press('Continue');
-    expect(network.sent('PUT phrs/2')).toEqual([{ height: 128.6 }]);
+    expect(network.sent('PUT phrs/2')).toEqual([{ height: 98.6 }]);
     expect(screen.getByLabelText('Nasal allergy')).not.toBeChecked();
     expect(Constants.gender).toBeUndefined();
-  });
-
-  test('goes on without the height and the weight of a child, which nobody is to make up', async () => {
-    const date_of_birth = `${new Date().getFullYear() - 8}-01-01`;
-    network.answer('GET phrs/2', { ...son, date_of_birth, weight: '' });
-    network.answer('PUT phrs/2', son);
-    await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    await choose('Hani');
-    await fill('step_number', '128');
-    await fill('step_number', '');
-    await press('Continue');
-    await press('Continue');
-    expect(screen.getByRole('checkbox', { name: 'Nasal allergy' })).toBeOnTheScreen();
-    expect(network.sent('PUT phrs/2')).toEqual([]);
   });
 
   test('puts nobody in the place of a patient who was deleted on another phone', async () => {
@@ -196,7 +157,7 @@ describe('the patient questionnaire', () => {
     await press('Continue');
     for (const name of ['No allergies', 'Next']) await press(name);
     await dismissAlert();
-    expect(screen.getByLabelText(/Account owner/)).toBeTruthy();
+    expect(screen.getByLabelText(/Me/)).toBeTruthy();
     expect(screen.queryByLabelText(/Hani/)).toBeNull();
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
   });
@@ -206,21 +167,6 @@ describe('the patient questionnaire', () => {
     expect(screen.getByLabelText('Hani')).toBeChecked();
     await press('Continue');
     expect(network.sent('GET phrs/2')).toHaveLength(1);
-  });
-
-  test('a husband asks for his wife in the pregnancy edition, and not as a man', async () => {
-    speak('ar', 'pregnancy');
-    await signIn({ ...complete, gender: 'male', phrs: [own, son] });
-    const phrRelationTypes = [3, 6].map((id) => ({ phr_relation_type_id: id, name: `Relation ${id}` }));
-    network.answer('GET members/current-info', { member_id: 7, phrRelationTypes });
-    await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    for (const name of ['consultationForWife', 'continue'] as const) await press(t(name));
-    await fill('patientName', 'Salma');
-    fireEvent(screen.UNSAFE_getByProps({ type: 'date' }), 'changeText', '1990-04-02');
-    network.answer('POST phrs', { phr_id: 3, name: 'Salma' });
-    network.answer('GET phrs/3', { phr_id: 3, name: 'Salma' });
-    await press(t('continue'));
-    expect(network.sent('POST phrs')).toMatchObject([{ phr_relation_type_id: 3, gender: 'female' }]);
   });
 
   test.each([
@@ -244,7 +190,7 @@ describe('the patient questionnaire', () => {
     await press('Continue');
     expect([isAsked, network.sent('POST phrs')]).toEqual([[6, 7].includes(relation), []]);
     const birthDate = screen.UNSAFE_getByProps({ type: 'date' });
-    fireEvent(birthDate, 'changeText', '1979-04-02');
+    fireEvent(birthDate, 'changeText', '2019-04-02');
     await press('Continue');
     await dismissAlert();
     await press('Continue');
@@ -253,7 +199,7 @@ describe('the patient questionnaire', () => {
       {
         first_name: 'Nour',
         last_name: '',
-        date_of_birth: '1979-04-02',
+        date_of_birth: '2019-04-02',
         gender,
         phr_relation_type_id: relation,
       },
@@ -275,15 +221,6 @@ describe('the patient questionnaire', () => {
     expect(added.map((person) => person?.phr_id)).toEqual([4, 5, 4]);
   });
 
-  test('asks about an uncle whose year of birth was left at this one', async () => {
-    await show();
-    network.answer('POST phrs', { phr_id: 4 });
-    const uncle = { patientName: 'Mansour', date_of_birth: isoDay(), predefined_answer_id: 7 };
-    const added = createRecorder().addPerson(uncle);
-    await press(t('no'));
-    expect([await added, alertText(), network.sent('POST phrs')]).toEqual([undefined, undefined, []]);
-  });
-
   test('two patients of one height and with one allergy both have them recorded', async () => {
     for (const id of [1, 2]) {
       network.answer(`GET phrs/${id}`, { phr_id: id, ...lists });
@@ -293,9 +230,9 @@ describe('the patient questionnaire', () => {
     const { save } = createRecorder();
     const records = [{ id: 2719, title: 'Eczema' }];
     for (const person of [own, son]) {
-      await save({ type: 'numeric', answer: '158' }, { predefined_question: 'height' }, person);
+      await save({ type: 'numeric', answer: '98' }, { predefined_question: 'height' }, person);
       await save({ type: 'allergies_autocomplete', answer: { records } }, {}, person);
-      expect(network.sent(`PUT phrs/${person.phr_id}`)).toContainEqual({ height: 158 });
+      expect(network.sent(`PUT phrs/${person.phr_id}`)).toContainEqual({ height: 98 });
     }
     expect(network.sent('POST phr-allergies')).toMatchObject([{ phr_id: 1 }, { phr_id: 2 }]);
   });
@@ -309,7 +246,7 @@ describe('the patient questionnaire', () => {
     await press('Continue');
     await press('Hani');
     await press('Continue');
-    expect(screen.getByText(new RegExp(t('pre_question_height_question').replace('?', '')))).toBeTruthy();
+    expect(screen.getByText(t('pre_question_height_question'))).toBeTruthy();
     expect(screen.getByLabelText('3 / 6')).toBeTruthy();
   });
 });

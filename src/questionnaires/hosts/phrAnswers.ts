@@ -1,13 +1,10 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { typedNumber } from '#/core/utils/numbers';
 import { addPerson } from '#/phr/shared/addPerson';
-import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
+import { sentMeasure } from '#/phr/shared/measures';
 import { genderOfRelation } from '#/phr/shared/relations';
-import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { noteAnswers } from '../shared/answersGiven';
 import type { PreQuestion } from '../shared/preQuestions';
 import type { Answered, Answers } from '../shared/stepContract';
 import { askedLists } from './phrQuestions';
@@ -20,11 +17,8 @@ function personOf(response?: ApiResponse<PhrPerson>): PhrPerson | undefined {
   return undefined;
 }
 
-/** With the medicines that the record lacks. */
-export const readForQuestions = (phrId?: number) => withMedicinesNow(phrId, readPerson(phrId));
-
 export const readPatient = async (phrId?: number): Promise<PhrPerson | undefined> =>
-  personOf(phrId ? await readForQuestions(phrId) : undefined);
+  personOf(phrId ? await readPerson(phrId) : undefined);
 
 /** Writes to the health record for one visit of the questionnaire. Nobody is added a second time. */
 export function createRecorder() {
@@ -56,17 +50,13 @@ export function createRecorder() {
     ): Promise<ApiResponse['code']> {
       const change = async (changes: PersonChange) => {
         const response = await changePerson(person.phr_id, changes);
-        if (response.code === 200) noteAnswers(person, changes);
-        else showAllResponseMessage(response);
+        if (response.code !== 200) showAllResponseMessage(response);
         return response.code;
       };
       switch (type) {
         case 'numeric': {
           const measure = measures.find((name) => name === question.predefined_question);
-          if (!measure || answer === '') return 200;
-          const value = typedNumber(answer);
-          if (!(await areMeasuresMeant(person, { [measure]: value }))) return undefined;
-          return change({ [measure]: Number(value) });
+          return measure ? change({ [measure]: Number(sentMeasure(answer)) }) : 200;
         }
         case 'radio':
           return answer === '' ? 200 : change({ blood_type: answer.answer });

@@ -1,9 +1,10 @@
-import { type PhrPerson, type PhrRelationType, WIFE } from '#/core/records/health';
+import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
-import { isWeightOld, type MeasureName, measureQuestion } from '#/phr/shared/measures';
+import { type MeasureName, measureQuestion } from '#/phr/shared/measures';
 import { type RecordList, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
-import { isOwnPerson, lacksWife } from '#/phr/shared/relations';
+import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { type PreQuestion, preQuestionsTypes as types } from '../shared/preQuestions';
 
 const BLOOD_TYPES = ['A+', 'B+', 'O+', 'AB+', 'A-', 'B-', 'O-', 'AB-'];
@@ -40,21 +41,16 @@ const question = (name: string, fields: PreQuestion = {}): PreQuestion => ({
   ...fields,
 });
 
-const optional = (key: TextKey) => ({ question: `${t(key)} ${t('optional')}`, is_mandatory: false });
-
 /** Up to and including the choice of the patient. */
 export function leadingQuestions(member: Member | null, skipInfo: boolean): PreQuestion[] {
   const persons = member?.phrs ?? [];
   const ownId = (persons.find(isOwnPerson) ?? member?.myPhr)?.phr_id;
-  const others = persons.filter((one) => one.name && !isOwnPerson(one));
+  const others = persons.filter((one) => one.name && (isPregnancyApp() ? isChild(one) : !isOwnPerson(one)));
   const choice = question(types.SELECT_PATIENT, {
     question: 'pre_question_select_patient_qa',
     predefinedAnswers: [
       ...(ownId ? [{ answer: t('phr_me'), phr_id: ownId, predefined_answer_id: 1 }] : []),
       ...others.map(({ name, phr_id }) => ({ answer: name, phr_id, predefined_answer_id: 2 })),
-      ...(member && lacksWife(member)
-        ? [{ answer: t('consultationForWife'), predefined_answer_id: WIFE }]
-        : []),
       { answer: t('phr_other'), predefined_answer_id: 2 },
     ],
   });
@@ -74,28 +70,23 @@ export function newPersonQuestion(relations: PhrRelationType[]): PreQuestion {
 
 /** The measures that the record lacks, and always the three lists. */
 export function medicalQuestions(person: PhrPerson): PreQuestion[] {
+  const lacks = (measure: PhrPerson['height']) => !Number.parseInt(String(measure), 10);
   const chips = (rows: Chip[]) => rows.map(([term_id, name]) => ({ term_id, name: t(name) }));
-  const measure = (name: MeasureName, unit: string) => {
-    const title = `pre_question_${name}_question` as const;
-    return (
-      (!Number.parseInt(String(person[name]), 10) || (name === 'weight' && isWeightOld(person))) &&
-      question(name, {
-        type: types.NUMARIC,
-        questionItem: measureQuestion(name, person),
-        unit,
-        // Hardly anybody knows another's height, or without scales a weight, and would make one up. Doses go by it.
-        ...optional(title),
-      })
-    );
-  };
+  const measure = (name: MeasureName) => ({
+    type: types.NUMARIC,
+    questionItem: measureQuestion(name, person),
+  });
   const asked = [
-    measure('height', 'CM'),
-    measure('weight', 'KG'),
+    lacks(person.height) &&
+      question(types.HEIGHT, { ...measure('height'), question: 'pre_question_height_question', unit: 'CM' }),
+    lacks(person.weight) &&
+      question(types.WEIGHT, { ...measure('weight'), question: 'pre_question_weight_question', unit: 'KG' }),
     !person.blood_type &&
       question(types.BLOOD_TYPES, {
         type: types.RADIO,
+        question: `${t('pre_question_blood_type_title')} ${t('optional')}`,
         // Whoever doesn't know it would have to guess, and doctors would read the guess.
-        ...optional('pre_question_blood_type_title'),
+        is_mandatory: false,
         predefinedAnswers: BLOOD_TYPES.map((answer) => ({ answer, answer_en: answer })),
       }),
     question(types.ALLERGY, {

@@ -4,7 +4,6 @@ import type { ComponentProps } from 'react';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -51,17 +50,6 @@ const chips = [
   { term_id: '1', name: 'One' },
   { term_id: '2', name: 'Two' },
 ];
-
-test('of a long text nothing is cut off: it waits until it is short enough to reach the doctor whole', async () => {
-  const answers = await ask({ type: 'free_text' });
-  const told = `${'a'.repeat(150)} allergic to penicillin`;
-  await fill('step_free_text', told);
-  await press('Continue');
-  expect([answers, screen.queryByText(/Shorten it by 13/) !== null]).toEqual([[], true]);
-  await fill('step_free_text', told.slice(20));
-  await press('Continue');
-  expect(answers).toEqual([told.slice(20)]);
-});
 
 test.each<[string, PreQuestion, string[], unknown[]]>([
   [
@@ -143,20 +131,6 @@ test.each([
   await pass(1000);
   await press('Next');
   expect(answers).toMatchObject([{ predefined_answer_id, items }]);
-});
-
-test('what was found and is pressed once more keeps its place, where "None" would answer for the next press', async () => {
-  network.answer('GET terms/search', [{ id: 30, name_en: 'Penicillin' }]);
-  const answers = await ask({ type: 'allergies_autocomplete' });
-  await press(t('other_allergies'));
-  fireEvent.changeText(screen.UNSAFE_getByType(QVTextField).findByProps({ autoCorrect: false }), 'pen');
-  await pass(1000);
-  await press('item_0');
-  await pass(1000);
-  await pressAll('Penicillin', 'Next');
-  expect(answers).toEqual([]);
-  await pressAll('Penicillin', 'Next');
-  expect(answers).toMatchObject([{ items: [30] }]);
 });
 
 test('the account is completed only with sound fields, and only once it is saved', async () => {
@@ -259,11 +233,6 @@ test('a no to pregnancy goes to the record, and a yes with its date to the consu
   const question = { type: 'pregnancy', predefined_question_id: 8, options: yesOrNo };
   const answers = await ask(question, { phrId: 3, phrInfo: { name: 'Amal' }, consultationId: 5 });
   await pressAll('Yes', 'Continue');
-  // On which she learnt of it.
-  await pickDate(isoDay());
-  await press('Continue');
-  expect(alertText()).toBe(t('pregnancyDateError'));
-  await press(t('OK'));
   await pickDate('2026-01-02');
   await pressAll('No', 'Continue', t('OK'));
   expect(answers).toEqual([]);
@@ -274,16 +243,6 @@ test('a no to pregnancy goes to the record, and a yes with its date to the consu
     { answer: '2026-01-02', consultation_id: 5, predefined_question_id: 8 },
   ]);
   expect(answers).toEqual([undefined]);
-});
-
-test('a no to a pregnancy that the record counts is asked about before it is saved', async () => {
-  await signIn();
-  const weeksAgo = (weeks: number) =>
-    new Date(Date.now() - weeks * 7 * 86_400_000).toISOString().slice(0, 10);
-  const phrInfo = { phr_id: 3, phrPregnancy: { date_of_last_period_first_day: weeksAgo(12) } };
-  const answers = await ask({ type: 'pregnancy', options: [{ answer_en: 'No' }] }, { phrId: 3, phrInfo });
-  await pressAll('No', 'Continue', t('stillPregnant'));
-  expect([answers, network.requests]).toEqual([[], []]);
 });
 
 test('insurance companies are read again after a failure, and narrowed without a request', async () => {

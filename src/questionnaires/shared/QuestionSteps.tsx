@@ -3,9 +3,9 @@ import { Keyboard, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
+import { useKeyboard } from '#/ui/fields/keyboard';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { IsShownStep } from '#/ui/text/announcements';
 import { componentsMap, isStepType, loadingDisplays } from './componentsMap';
 import type { PreQuestion } from './preQuestions';
 import type { Answered, StepProps, StepSetting, StepType } from './stepContract';
@@ -30,6 +30,7 @@ export function QuestionSteps({
   ...setting
 }: Props) {
   useChangeUnderFinger(index);
+  const [, keyboardHeight] = useKeyboard();
   const currentType = questions[index]?.[typeField];
   const display = isStepType(currentType) ? loadingDisplays[currentType] : undefined;
 
@@ -49,15 +50,16 @@ export function QuestionSteps({
         const Step = componentsMap[type] as ComponentType<StepProps<StepType>>;
         const isCurrent = place === index;
         return (
-          <View key={item.question_id ?? `place ${place}`} style={[styles.page, !isCurrent && styles.hidden]}>
-            <IsShownStep value={isCurrent}>
-              <Step
-                {...setting}
-                item={item}
-                loading={isCurrent && loading && display === 'step'}
-                onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
-              />
-            </IsShownStep>
+          <View
+            key={item.question_id ?? `place ${place}`}
+            style={[styles.page, { paddingBottom: keyboardHeight }, !isCurrent && styles.hidden]}
+          >
+            <Step
+              {...setting}
+              item={item}
+              loading={isCurrent && loading && display === 'step'}
+              onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
+            />
           </View>
         );
       })}

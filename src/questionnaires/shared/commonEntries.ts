@@ -1,14 +1,12 @@
-import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import type { NewRecord } from '#/phr/shared/recordLists';
 
-/** The lists of a medical history, in the order in which they are asked. */
-export const historyKinds = ['disease', 'drug', 'allergy'] as const;
-export type HistoryKind = (typeof historyKinds)[number];
+/** The lists that people are asked about one by one. */
+export type AskedList = 'disease' | 'drug' | 'allergy';
 
 export type ListLabels = { add: TextKey; search: TextKey; none: TextKey };
 
-export const listLabels: Record<HistoryKind, ListLabels> = {
+export const listLabels: Record<AskedList, ListLabels> = {
   disease: {
     add: 'preQsAddDiseaseCta',
     search: 'pre_question_diseases_placeholder',
@@ -22,18 +20,12 @@ export const listLabels: Record<HistoryKind, ListLabels> = {
   },
 };
 
-export const DIABETES = 20699;
-
-/** Some servers' ids are texts. */
-export const hasDiabetes = ({ phrDiseases }: PhrPerson = {}): boolean =>
-  Boolean(phrDiseases?.some(({ term_id }) => Number(term_id) === DIABETES));
-
-const common: Record<HistoryKind, [termId: number, name: TextKey][]> = {
+const common: Record<AskedList, [termId: number, name: TextKey][]> = {
   disease: [
     [9622, 'staticDiseaseChronicRespiratory'],
     [34026, 'staticDiseaseKidneyDisease'],
     [13889, 'staticDiseaseHeartAndVein'],
-    [DIABETES, 'staticDiseaseDiabetic'],
+    [20699, 'staticDiseaseDiabetic'],
   ],
   drug: [],
   allergy: [
@@ -45,5 +37,5 @@ const common: Record<HistoryKind, [termId: number, name: TextKey][]> = {
   ],
 };
 
-export const commonEntries = (list: HistoryKind): NewRecord[] =>
+export const commonEntries = (list: AskedList): NewRecord[] =>
   common[list].map(([id, name]) => ({ id, title: t(name) }));

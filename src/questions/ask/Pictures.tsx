@@ -26,11 +26,10 @@ export function Pictures({ pictures, onChange, navigation }: Props) {
 
   return (
     <View style={styles.column}>
-      {pictures.map((picture, index) => (
+      {pictures.map((picture) => (
         <QVAttachmentCell
           key={picture.fileId}
           item={picture}
-          place={index + 1}
           theme="row"
           onOpen={(item) => navigation.navigate('QVAttachmentView', { item })}
           onDelete={remove}

@@ -1,15 +1,13 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
-import { latestBirth } from '#/account/shared/leastAge';
 import { saveMember } from '#/account/shared/saveMember';
 import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGenderKey } from '#/core/utils/people';
-import { isStillMember } from '#/phr/shared/isAnotherPerson';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
-import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
+import { EMAIL } from '#/ui/fields/emailRule';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { NAME } from '#/ui/fields/nameRule';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
@@ -29,18 +27,14 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
   const [saveMemberInfo, isSaving] = useAction(async () => {
     const checks = [firstName, lastName, birthday, email, gender].map((field) => field.current?.validate());
     if (!checks.every(Boolean)) return;
-    const address = { email: typedEmail(email.current?.value()) };
-    const details = {
+    const isSaved = await saveMember({
       first_name: firstName.current?.value(),
       last_name: lastName.current?.value(),
       gender: gender.current?.value(),
       date_of_birth: birthday.current?.value(),
-    };
-    const save = async (changes: object) => {
-      if (await saveMember(changes)) onSaved();
-    };
-    // Who gets a record of their own asks all the same: the patient is chosen with the question.
-    if (await isStillMember(details, () => void save(address))) await save({ ...details, ...address });
+      email: email.current?.value(),
+    });
+    if (isSaved) onSaved();
   });
 
   const name = { mandatory: true, regex: [{ regex: NAME, msg: t('validAlphapitical') }] };
@@ -70,7 +64,7 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
           mandatory
           keyboardType="email-address"
           autoCapitalize="none"
-          regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
+          regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
           placeholder={t('email')}
           defaultValue={member.email ?? ''}
         />
@@ -80,7 +74,7 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
           mandatory
           placeholder={t('birthday')}
           defaultValue={member.date_of_birth ?? ''}
-          maxDate={latestBirth()}
+          maxDate={new Date()}
         />
         <View>
           <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>

@@ -9,7 +9,7 @@ import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
-import { checkSubscriptionWarning } from '#/subscriptions/shared/checkSubscriptionWarning';
+import { showWarn } from '#/subscriptions/shared/showWarn';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { isProfileComplete } from '../shared/asking';
@@ -28,7 +28,7 @@ export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>)
 
   const onOpen = useEffectEvent(() => {
     trackEvent('Free Question Presented', { Platform: device.os });
-    checkSubscriptionWarning(member);
+    if (member?.subscription?.subscriptionPlan?.status === 'warning') showWarn(false);
     // This screen waits below the sign-in, and reads the member by itself.
     asMember(() => {});
   });

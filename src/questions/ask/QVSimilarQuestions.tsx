@@ -20,7 +20,7 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
 
   const [send, isSending] = useAction(() => {
     trackEvent('Free Question Submitted', {
-      'Has Attachments': submission.pictures?.length ? 'Yes' : 'No',
+      'Has Attachments': submission.mediaIds?.length ? 'Yes' : 'No',
       Platform: device.os,
       Status: 'Successed',
     });
@@ -30,9 +30,8 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
   return (
     <View style={styles.screen}>
       <ScrollView contentContainerStyle={styles.rows}>
-        <Text style={styles.notSent}>{t('questionNotSentYet')}</Text>
         <Text style={styles.intro}>{t('similarQuestionSubTitle')}</Text>
-        {data.map((question, index) => (
+        {data.map(({ phr, tags, ...question }, index) => (
           <QVNewDashboardQuestionCell
             key={question.question_id}
             item={question}
@@ -42,6 +41,7 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
         ))}
       </ScrollView>
       <View style={[styles.footer, { paddingBottom: bottom + 16 }]}>
+        <Text style={styles.note}>{t('similarQuestionAskNote')}</Text>
         <QVButton
           testID="sendAnyway"
           label={t('similarQuestionAskBtn')}
@@ -57,7 +57,6 @@ export function QVSimilarQuestions({ route }: ScreenProps<Submission & { data: F
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: '$backGroundColor' },
   rows: { paddingVertical: 16 },
-  notSent: { marginHorizontal: 16, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
   intro: { marginHorizontal: 16, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   footer: {
     gap: 10,
@@ -67,4 +66,5 @@ const styles = createStyles({
     borderColor: '$gray6',
     backgroundColor: 'white',
   },
+  note: { color: '$gray2', fontSize: '$11n', lineHeight: 21, textAlign: 'center' },
 });

@@ -1,22 +1,18 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { goBack, navigate, popToTop } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { keepDraft, keepQuestion, keptQuestion, updateQuestionImagesCount } from '#/core/store/actions';
-import { reverse, t } from '#/core/text/translate';
-import { namedDay } from '#/core/utils/dates';
-import { recallConfirmed } from '#/home/shared/confirmed';
+import { updateQuestionImagesCount } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
-import { leavesAnswers, noteAnswers } from '#/questionnaires/shared/answersGiven';
 import { goHome } from '#/subscriptions/shared/goHome';
-import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import type { AskParams } from './askParams';
 import { QVAskFreeQuestion } from './QVAskFreeQuestion';
 import { QVAutoCompleteView } from './QVAutoCompleteView';
-import { QVSimilarQuestions } from './QVSimilarQuestions';
 import { showRefusal } from './refusals';
 
 const amal = {
@@ -67,7 +63,6 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
   }
   expect(network.sent('GET tags')[0]).toEqual({ 'filter[tag_name][like]': 'cou' });
   await press('Send');
-  noteAnswers({ phr_id: 12 }, { weight: 60 });
   await choosePatient();
   const question = { question: 'For a week now', title: 'Cough', tags: [9, 4], update_question_id: '' };
   expect(network.sent('POST questions')).toEqual([
@@ -75,23 +70,7 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
     { ...question, mediaIds: [], phr_id: 12 },
   ]);
   expect(names()).toEqual(['QVThanksPage']);
-  expect(openScreens()[0]?.params).toMatchObject({
-    info: { subTitle: expect.stringMatching(/5 days\n.*chest pain/) },
-  });
-  await pass(1000);
   expect(store.getState().drafts).toEqual({});
-  // Who asks for somebody else next isn't asked whose the answers were.
-  expect(await leavesAnswers(13)).toBe(true);
-  // Nor some hours after a question that was called off.
-  noteAnswers({ phr_id: 12 }, { weight: 60 });
-  jest.setSystemTime(Date.now() + 5 * 3_600_000);
-  expect(await leavesAnswers(13)).toBe(true);
-  // Last week's, about a child.
-  act(() => void store.dispatch(keepQuestion({ preQuestionBody: 'He has a rash' })));
-  const [now] = Object(openScreens().at(-1)?.params).actions;
-  act(() => now.onPress());
-  await press('alert_action_0');
-  expect(keptQuestion(store.getState())?.preQuestionBody).toBe(question.question);
 });
 
 test('a new question waits behind the changes of an older one', async () => {
@@ -114,7 +93,7 @@ test('a question stays about the person who was chosen, and one from another pag
   network.answer('POST questions', {});
   await openForm({ phrs: [father, daughter] }, {});
   await fill('questionTitle', 'Knee');
-  await fill('questionBody', 'It hurts on the stairs');
+  await fill('questionBody', 'It hurts');
   await press('Send');
   act(() => Object(openScreens().at(-1)?.params).onPatient(12));
   await pressBack();
@@ -124,59 +103,11 @@ test('a question stays about the person who was chosen, and one from another pag
   expect(screen.getByTestId('whose')).toHaveTextContent('Sami');
   await press('Send');
   expect(openScreens().at(-1)?.params).toMatchObject({ phr_id: 12 });
-  await pressBack();
-  // Another question, dictated over it.
-  await fill('questionBody', 'My daughter has had a fever since the morning');
-  await press('Send');
-  expect(openScreens().at(-1)?.params).toMatchObject({ phr_id: undefined });
   screen.unmount();
 
   await showScreen(QVAskFreeQuestion, { phr_id: 13 });
   expect(screen.getByTestId('whose')).toHaveTextContent('Rana');
   expect(screen.getByTestId('questionBody')).toHaveDisplayValue('');
-});
-
-test('what was dictated at length is never sent without its end', async () => {
-  network.answer('POST questions', {});
-  await openForm();
-  const dictated = `${'It hurts on the stairs. '.repeat(8)}And now the lips swell`;
-  await fill('questionBody', dictated);
-  expect(screen.getByTestId('questionBody').props.maxLength).toBeGreaterThan(2000);
-  await press('Send');
-  expect(screen.getByText(t('questionTooLong'))).toBeOnTheScreen();
-  expect(network.sent('POST questions')).toEqual([]);
-});
-
-test('who asks in two words is advised to say more, and may still send it', async () => {
-  network.answer('POST questions', {});
-  await openForm();
-  await fill('questionTitle', 'Knee');
-  await fill('questionBody', 'It hurts');
-  await press('Send');
-  await press('Add details');
-  expect(network.sent('POST questions')).toEqual([]);
-  await press('Send');
-  await press('Send the question');
-  expect(openScreens().at(-1)?.name).toBe('QVPHRQuestions');
-});
-
-test.each([
-  ['اتصلوا بي على ٠٧٧٠١٢٣٤٥٦٧ مساء', true],
-  ['Call my son, +964 770 123-4567 please', true],
-  ['Since 01-12-2026 it was 120 80, then 135 90, with 1500 mg', false],
-])('who writes "%s" is told that everybody reads the number: %s', async (body, isTold) => {
-  network.answer('POST questions', {});
-  await openForm();
-  await fill('questionBody', body);
-  await press('Send');
-  if (isTold) {
-    expect(alertText()).toContain(t('numberSeenByAll'));
-    await press(t('change'));
-    expect(network.sent('POST questions')).toEqual([]);
-    await press('Send');
-    await press('alert_action_1');
-  }
-  expect(openScreens().at(-1)?.name).toBe('QVPHRQuestions');
 });
 
 test('a rejected question keeps its picture, and waits for one that is still on its way', async () => {
@@ -228,9 +159,6 @@ test('a question on its way can be left, is not called unsent, and is not sent a
   network.answer('POST questions', {}, after(20_000, { question_id: 4 }));
   network.answer('GET questions/latest', offline);
   await openForm();
-  // It was first written for a doctor of a plan, where none is sold.
-  const content = { preQuestionBody: written.questionBody };
-  store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt: Date.now() }));
   await fill('questionBody', 'For two weeks now');
   await press('Send');
   await choosePatient();
@@ -246,14 +174,6 @@ test('a question on its way can be left, is not called unsent, and is not sent a
   expect(store.getState().drafts).toEqual({});
 });
 
-test('a similar question names the child whom it is about, and not the mother who has asked', async () => {
-  const [phr, member] = [{ age: 4 }, { age: 41 }];
-  const data = [{ question_id: 8, phr, member }];
-  const submission = { question: 'Cough', title: '', tags: [], update_question_id: '', phr_id: 11, form: {} };
-  await showScreen(QVSimilarQuestions, { ...submission, data, ask: jest.fn() });
-  expect(screen.getByTestId('question_8')).toHaveTextContent(/4 years/);
-});
-
 test('nothing is sent for a member who has gone back from the questionnaire meanwhile', async () => {
   network.answer('POST questions', { question_id: 4 });
   network.answer('GET questions/latest', after(2000, []));
@@ -266,42 +186,6 @@ test('nothing is sent for a member who has gone back from the questionnaire mean
   expect(names()).toEqual(['QVAskFreeQuestion']);
 });
 
-test.each([
-  ['the app was closed, reads at the next start that it is not sent', false, /not been sent/],
-  ['they went back to its form, knows it', true, undefined],
-])('who has pressed "Send" and never came to the end, since %s', async (_, returns, told) => {
-  network.answer('POST questions', {});
-  await openForm({}, {});
-  await fill('questionTitle', 'Knee');
-  await fill('questionBody', 'It hurts on the stairs');
-  await press('Send');
-  if (returns) act(goBack);
-  await pass(60_000);
-  act(popToTop);
-  startWith(JSON.parse(JSON.stringify({ drafts: store.getState().drafts })));
-  recallConfirmed();
-  await pass(8000);
-  expect(alertText()).toEqual(told && expect.stringMatching(told));
-  if (!told) return;
-  await press('alert_action_0');
-  expect(openScreens()).toEqual([{ name: 'QVAskFreeQuestion', params: {} }]);
-});
-
-test.each([
-  ['with that day', 'It hurts since yesterday', true],
-  ['whole, where there is no room for the day', `It hurts since yesterday${' and more'.repeat(16)}`, false],
-])('a question that was written on an earlier day goes out %s', async (_, question, hasDay) => {
-  network.answer('POST questions', {});
-  const writtenAt = Date.now() - 3 * 86_400_000;
-  const content = { title: 'Knee', question, phr_id: 11 };
-  store.dispatch(keepDraft({ key: 'freeQuestion//', content, writtenAt }));
-  await openForm({}, {});
-  const dated = `${namedDay(writtenAt)}: ${question}`;
-  expect(screen.getByTestId('questionBody')).toHaveDisplayValue(dated);
-  await press('Send');
-  expect(network.sent('POST questions')).toMatchObject([{ question: hasDay ? dated : question }]);
-});
-
 test('in a paid country the form says so first, and the question waits until it is given up', async () => {
   await openForm({ country: { country_id: 214 } });
   expect(screen.getByText(t('questionNeedsPlan'))).toBeVisible();
@@ -312,23 +196,10 @@ test('in a paid country the form says so first, and the question waits until it 
   await act(goHome);
   expect([names(), waitingQuestion()]).toMatchObject([[], { name: 'QVAskFreeQuestion' }]);
 
-  // It was said to be kept: nobody is asked whether to throw it away.
-  for (const [question, waits] of [
-    ['For three weeks now', true],
-    [written.questionBody, false],
-  ] as const) {
-    await showScreen(QVAskFreeQuestion, written);
-    await fill('questionBody', question);
-    await pressBack();
-    expect([names(), alertText(), waitingQuestion() !== undefined]).toEqual([[], undefined, waits]);
-  }
-});
-
-test('whoever asks for a baby can’t enter its birth date as their own', async () => {
-  await openForm({ date_of_birth: '' });
-  await press(reverse(t('birthday')));
-  expect(screen.getByTestId('save_date')).toBeVisible();
-  expect(screen.queryByTestId('btn_today')).toBeNull();
+  await showScreen(QVAskFreeQuestion, written);
+  await pressBack();
+  await press(t('draftDiscard'));
+  expect([names(), waitingQuestion()]).toEqual([[], undefined]);
 });
 
 test('a missing gender must be chosen, and the question that came with the route is still there', async () => {
@@ -342,22 +213,6 @@ test('a missing gender must be chosen, and the question that came with the route
     { gender: 'male', first_name: 'Amal', date_of_birth: '1990-01-01' },
   ]);
   expect(screen.getByDisplayValue('For a week now')).toBeTruthy();
-});
-
-test('whose account holds the record of a patient keeps it apart from their own, and asks', async () => {
-  network.answer('PUT members/7', amal);
-  await openForm({ first_name: '', last_name: '', gender: 'male', myPhr: { having_drug: 'yes' } });
-  await fill(reverse(t('firstName')), 'Rima');
-  await fill(reverse(t('lastName')), 'Haddad');
-  await press('femaleBtn');
-  await press('Save');
-  await press(t('yesAnotherPerson'));
-  expect(network.sent('PUT members/7')).toEqual([{ email: 'amal@example.com' }]);
-  expect(openScreens().at(-1)).toMatchObject({
-    name: 'QVAddEditPHRPerson',
-    params: { phr: { name: 'Rima Haddad', gender: 'female' } },
-  });
-  expect(screen.getByDisplayValue('For a week now', { includeHiddenElements: true })).toBeTruthy();
 });
 
 test.each([

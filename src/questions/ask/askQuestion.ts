@@ -1,19 +1,15 @@
 import { StackActions } from '@react-navigation/native';
-import { isMeant } from '#/consultation/shared/showConsultationMediums';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { askNewQuestion, getlatestQuestions, getQuestionDetails } from '#/core/endpoints/questions';
 import { events } from '#/core/events';
 import { selectTab, stackRoutes } from '#/core/navigation';
-import { type Attachment, filesOfPictures } from '#/core/records/attachments';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { keepQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { settleAnswers } from '#/questionnaires/shared/answersGiven';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
-import { askToRing } from '#/ui/overlays/askToRing';
+import { askToRing } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
 import type { AskParams } from './askParams';
 import { showContentHome, showRefusal } from './refusals';
@@ -34,7 +30,7 @@ export type Submission = {
   question: string;
   title: string;
   tags: number[];
-  pictures?: Attachment[];
+  mediaIds?: (number | string)[];
   /** Empty for a new question. */
   update_question_id: number | string;
   phr_id: number;
@@ -63,7 +59,7 @@ export async function offerSimilarOrAsk(submission: Submission, ask: Ask): Promi
 }
 
 export async function askQuestion(submission: Submission): Promise<void> {
-  const { question, title, tags, update_question_id, pictures = [], phr_id, specialtyId, form } = submission;
+  const { question, title, tags, update_question_id, mediaIds = [], phr_id, specialtyId, form } = submission;
   const isSameMember = rememberMember();
   const asking = openRoutes().flatMap(({ name, key }) => (ASKING_SCREENS.includes(name) ? key : []));
   if (update_question_id && (await isAnswered(update_question_id))) {
@@ -75,16 +71,14 @@ export async function askQuestion(submission: Submission): Promise<void> {
     title,
     tags,
     update_question_id,
-    mediaIds: pictures.flatMap(({ fileId }) => fileId ?? []),
+    mediaIds,
     phr_id,
     ...(specialtyId ? { specialty_id: specialtyId } : {}),
   });
   if (!isSameMember()) return;
   if (response.code === 200) {
-    // Each of its steps said whose they are.
-    settleAnswers();
     submission.onSent?.();
-    thank(asking, submission);
+    thank(asking);
     askToRing('freeQuestionPermissionTitle');
   } else {
     showRefusal(response, 'final', form);
@@ -104,8 +98,8 @@ function showAnswer(asking: string[], questionId: number | string): void {
 
 const openRoutes = () => Constants.navigator?.getRootState()?.routes ?? [];
 
-function thank(asking: string[], question: Submission): void {
-  const isInFront = leave(asking, { name: 'QVThanksPage', params: thanks(question) });
+function thank(asking: string[]): void {
+  const isInFront = leave(asking, { name: 'QVThanksPage', params: thanks() });
   if (!isInFront) showToast(t('successQuestionTitle'), { body: t('successQuestionSubTitle') });
 }
 
@@ -119,18 +113,14 @@ function leave(asking: string[], next: TargetRoute): boolean {
   return isInFront;
 }
 
-const thanks = (question: Submission): RouteParams['QVThanksPage'] => ({
+const thanks = (): RouteParams['QVThanksPage'] => ({
   info: {
     title: t('successQuestionTitle'),
-    // Who asks whether it is normal would wait for days with what needs a hospital.
-    subTitle: [t('successQuestionSubTitle'), t('emergencySigns')].join('\n'),
+    subTitle: t('successQuestionSubTitle'),
     actionsLbl: t('successQuestionLabel'),
   },
   actions: [
-    {
-      label: t('callDoctorNow'),
-      onPress: () => leaveThanks('Call a Doctor', () => offerConsultation(question)),
-    },
+    { label: t('callDoctorNow'), onPress: () => leaveThanks('Call a Doctor', offerConsultation) },
     { label: t('backToMenu'), secondary: true, onPress: () => leaveThanks('Home Page', showContentHome) },
   ],
 });
@@ -142,12 +132,7 @@ function leaveThanks(action: string, goOn: () => void): void {
   goOn();
 }
 
-/** Who can't wait for days need not write it again. */
-async function offerConsultation({ question, pictures }: Submission): Promise<void> {
-  const isThis = await isMeant(question);
-  if (isThis === undefined) return;
-  const asked = { preQuestionBody: question, pendingUpload: filesOfPictures(pictures) };
-  if (isThis) Constants.store?.dispatch(keepQuestion({ ...asked, writtenAt: Date.now() }));
+function offerConsultation(): void {
   selectTab('QVCallDoctorTab');
   setTimeout(() => events.emit('showCallDocPopUp'), MEDIUM_SHEET_MS);
 }

@@ -62,7 +62,7 @@ export function QVLatestQuestions({ navigation, route }: ScreenProps<QuestionsPa
         ListHeaderComponent={
           <>
             {isTab && <QVHomeHeader isShort />}
-            <CallToAsk isMember={member !== null} />
+            <CallToAsk />
             {member && isWaiting && (
               <View style={styles.waiting}>
                 <QVWaitingDoctorBanner />
@@ -86,7 +86,7 @@ function QuestionRow({ item, index }: { item: FreeQuestion; index: number }) {
   );
 }
 
-function CallToAsk({ isMember }: { isMember: boolean }) {
+function CallToAsk() {
   return (
     <View style={styles.call}>
       {isPregnancyApp() && (
@@ -109,15 +109,6 @@ function CallToAsk({ isMember }: { isMember: boolean }) {
           removeShadow
           onPress={() => asMember(() => navigate('QVAskFreeQuestion'))}
         />
-        {isMember && (
-          <QVButton
-            testID="myQuestions"
-            label={t('inboxMyQuestionsSection')}
-            oldStyle
-            secondary
-            onPress={() => navigate('QVQuestionsInbox')}
-          />
-        )}
       </View>
       <QVImage source="male_doctor" style={styles.doctor} />
     </View>

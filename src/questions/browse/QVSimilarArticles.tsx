@@ -18,10 +18,11 @@ type Params = { subCategoryId?: number | string; keyword?: string; category?: st
 export function QVSimilarArticles({ route }: ScreenProps<Params>) {
   const { subCategoryId = '', keyword, category } = route.params ?? {};
 
-  const open = ({ id, article_id, image_url }: ContentItem) =>
+  const open = ({ id, article_id, date_modified, image_url }: ContentItem) =>
     pushScreen('QVArticleDetailsVC', {
       contentType: 'article',
       contentId: id ?? article_id,
+      dateAdded: date_modified,
       image: image_url,
     });
 

@@ -79,7 +79,7 @@ export function QVAnswerRow({ questionBody, item, onThanked }: Props) {
 
 const styles = createStyles({
   doctor: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
-  who: { growsFrom: 170, flexDirection: 'row' },
+  who: { flex: 1, minWidth: 170 },
   offer: {
     minHeight: 44,
     justifyContent: 'center',

@@ -3,7 +3,6 @@ import { View } from 'react-native';
 
 import { addNewComment } from '#/core/endpoints/questions';
 import type { QuestionComment } from '#/core/records/questions';
-import { useAppSelector } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -15,14 +14,13 @@ import { useDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { Avatar } from '#/ui/people/Avatar';
 import { Text } from '#/ui/text/Text';
-import { notBlank, notLonger } from '../notBlank';
-import { maySeeNumber } from '../shared/maySeeNumber';
+import { notBlank } from '../notBlank';
 import { TimeAgo } from '../shared/TimeAgo';
 import { WrittenText } from '../shared/WrittenText';
 import { pageStyles } from './pageStyles';
 
 const LONGEST_COMMENT = 100;
-export const ASKER = 1;
+const ASKER = 1;
 
 type Props = {
   comments: QuestionComment[];
@@ -35,11 +33,9 @@ type Props = {
 export function QVComments({ comments, contentId, canComment, onNewComment }: Props) {
   const { draft, change, drop } = useDraft('questionReply', contentId, { text: '' });
   const field = useRef<QVTextFieldHandle>(null);
-  // Many ask for others, and by the account of one of the family.
-  const name = useAppSelector(({ loggedUser }) => loggedUser?.first_name);
 
   const [send, isSending] = useAction(async () => {
-    if (!field.current?.validate() || !(await maySeeNumber(draft.text))) return;
+    if (!field.current?.validate()) return;
     const response = await addNewComment({ question_id: contentId, comment_body: draft.text });
     if (response.code !== 200) return showAllResponseMessage(response);
     showSuccessMessage(response);
@@ -74,7 +70,7 @@ export function QVComments({ comments, contentId, canComment, onNewComment }: Pr
       ))}
       {canComment && (
         <View style={[styles.box, styles.ruled]}>
-          <Text style={styles.note}>{t('replySeenByAll', name)}</Text>
+          <Text style={styles.note}>{t('replySeenByAll')}</Text>
           <QVTextField
             ref={field}
             testID="commentField"
@@ -83,13 +79,12 @@ export function QVComments({ comments, contentId, canComment, onNewComment }: Pr
             multiline
             mandatory
             onBlurValidate={false}
-            regex={[notBlank(), notLonger(LONGEST_COMMENT)]}
+            regex={[notBlank()]}
+            maxLength={LONGEST_COMMENT}
             defaultValue={draft.text}
             onChangeText={(text) => change({ text })}
           />
-          <Text style={styles.counter}>
-            {counted('lettersCounted', Math.max(0, LONGEST_COMMENT - draft.text.length))}
-          </Text>
+          <Text style={styles.counter}>{counted('lettersCounted', LONGEST_COMMENT - draft.text.length)}</Text>
           <QVButton
             testID="sendComment"
             label={t('send')}

@@ -12,7 +12,6 @@ import type { Flag } from '#/core/records/values';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -25,11 +24,9 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/text/Text';
 import { openAskPage, paysForQuestions } from '../shared/asking';
 import { PlanNote } from '../shared/PlanNote';
 import { AskedCard } from './AskedCard';
-import { pageStyles } from './pageStyles';
 import { countOf, QVAnswerRow } from './QVAnswerRow';
 import { QVComments } from './QVComments';
 import { useRatingPrompt } from './ratingPrompts';
@@ -55,11 +52,10 @@ type Params = {
 export function QVNewQuestionDetails({ route }: ScreenProps<Params>) {
   const { questionId, redirectId, contentId, myQuestionMode } = route.params ?? {};
   const question_id = questionId || redirectId || contentId || '';
-  const read = () => getQuestionDetails({ question_id, expand: EXPAND });
-  const reply = useReply(() => orLastReading(`question ${question_id}`, read), question_id, {
+  const reply = useReply(() => getQuestionDetails({ question_id, expand: EXPAND }), question_id, {
     onData: trackViewed,
   });
-  const askForRatingAfterThanks = useRatingPrompt(reply.data !== undefined && !reply.readAt);
+  const askForRatingAfterThanks = useRatingPrompt();
 
   const onThanked = (answerId: number, isThanked: boolean) => {
     reply.update((question) => ({
@@ -90,7 +86,6 @@ function Page({ question, isOwn, onThanked }: PageProps) {
   const member = useAppSelector((state) => state.loggedUser);
   const { question_id: questionId, body_normalized: body, questionComments: comments } = question;
   const answers = question.answers ?? [];
-  const hasAsked = member !== null && String(member.userId) === String(question.member_id);
   const topicId = question.subCategory?.sub_category_id;
   const link = question.link ? fullImageLink(question.link) : '';
   const banner = <BannerSlot topicId={topicId} link={link} />;
@@ -101,7 +96,6 @@ function Page({ question, isOwn, onThanked }: PageProps) {
         <AskedCard question={question} />
         {member?.subscription?.canSubscribe ? <QVCallDoctorCTA ABTest /> : null}
         <ShareRow question={question} link={link} />
-        {answers.length > 0 && !hasAsked && <Text style={pageStyles.body}>{t('answerForAsker')}</Text>}
         {answers.map((answer, index) => (
           <Fragment key={answer.answer_id}>
             <QVAnswerRow
@@ -118,7 +112,7 @@ function Page({ question, isOwn, onThanked }: PageProps) {
           <QVComments
             comments={comments}
             contentId={questionId}
-            canComment={hasAsked}
+            canComment={member !== null && String(member.userId) === String(question.member_id)}
             onNewComment={() =>
               trackEvent('Public Comment Submitted', { 'Content ID': questionId, Platform: device.os })
             }

@@ -4,7 +4,6 @@ import { thankAnswer } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import { loginUser } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -45,18 +44,6 @@ test('of two answers, each has its own thanks, and opens the profile of its own 
   expect(openScreens().at(-1)).toEqual({ name: 'QVDaleelDetails', params: { locationId: 32 } });
 });
 
-test.each([
-  [7, 0],
-  [8, 1],
-])(
-  'only who reads the answer to somebody else is told that it may not suit them: member %s',
-  async (userId, notes) => {
-    await signIn({ userId });
-    await open();
-    expect(screen.queryAllByText(t('answerForAsker'))).toHaveLength(notes);
-  },
-);
-
 test('the rating is asked for at the second opening and at every fifth after it', async () => {
   const prompted: number[] = [];
   for (let opening = 1; opening <= 18; opening++) if (await countOpening()) prompted.push(opening);
@@ -85,15 +72,6 @@ test('the rating waits until a comment is sent and the reader is back', async ()
   await pressBack();
   await pass(1000);
   expect(rating()).toBeTruthy();
-});
-
-test('whoever finds a question gone is asked for no rating', async () => {
-  await keyValue.set('RateAppO', JSON.stringify({ counter: 1, enable: true }));
-  await keyValue.remove('newRateAppState');
-  network.answer('GET questions/1', status(404));
-  await showScreen(QVNewQuestionDetails, { questionId: 1 });
-  await pass(1000);
-  expect(rating()).toBeNull();
 });
 
 test.each([

@@ -26,12 +26,12 @@ export async function countOpening(): Promise<boolean> {
  * Asks a reader of many questions to rate the app, and one who has thanked a doctor, for which this gives the function.
  * It waits until they look at the question, and write nothing there.
  */
-export function useRatingPrompt(isRead: boolean): () => Promise<void> {
+export function useRatingPrompt(): () => Promise<void> {
   const [isDue, setIsDue] = useState(false);
   const isInFront = useIsFocused();
   useEffect(() => {
-    if (isRead) countOpening().then(setIsDue);
-  }, [isRead]);
+    countOpening().then(setIsDue);
+  }, []);
   useEffect(() => {
     if (!isDue || !isInFront) return;
     const timer = setTimeout(() => {

@@ -1,21 +1,17 @@
 import { View } from 'react-native';
-import { repeatedQuestion } from '#/consultation/shared/consultationRecord';
 import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { FreeQuestion } from '#/core/records/questions';
 import { serverNow } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate, timeOfDay } from '#/core/utils/dates';
+import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
-import { personName } from '#/phr/shared/shortName';
 import { isRTL } from '#/platform/language';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
-import { Subject } from '#/ui/buttons/Subject';
 import { Detail } from '#/ui/frame/Detail';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { ASKER } from '../details/QVComments';
 
 const LOOKS = {
   answered: {
@@ -52,14 +48,6 @@ function statusOf({ answers, status }: FreeQuestion): keyof typeof LOOKS {
   return status === 'rejected' ? 'rejected' : 'waiting';
 }
 
-/** Doctors ask back before they answer, and wait for the reply. */
-function isAskedBack({ questionComments = [] }: FreeQuestion): boolean {
-  const [last] = [...questionComments].sort(
-    (one, other) => Number(other.comment_id) - Number(one.comment_id),
-  );
-  return last !== undefined && last.member_type_id !== ASKER;
-}
-
 type Props = { item: FreeQuestion; phrInfo: PhrPerson; openConfrenceTypes: () => void };
 
 /** A question of the member's, how far it has come, and what can be done next. */
@@ -85,9 +73,9 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
       <View style={[styles.details, { borderColor: themeValue(look.border) }]}>
         <View style={styles.facts}>
           <Detail icon="ic_calendar_reskin" text={formatDate(asked, 'DD-MM-YYYY')} />
-          <Detail icon="ic_clock_reskin2" text={timeOfDay(asked)} />
+          <Detail icon="ic_clock_reskin2" text={formatDate(asked, 'HH:mm')} />
           <View style={styles.person}>
-            <Detail icon="ic_profile_skin" text={personName(phrInfo)} />
+            <Detail icon="ic_profile_skin" text={phrInfo.name} />
           </View>
         </View>
         <View style={[styles.question, !isRTL() && styles.fromRight]}>
@@ -98,34 +86,29 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
           />
           <Text style={styles.body}>{item.body_normalized}</Text>
         </View>
-        <Subject value={item.body_normalized ?? ''}>
-          {status === 'answered' && (
-            <QVButton secondary oldStyle label={t('showAnswer')} onPress={() => openAnswer(item)} />
-          )}
-          {status === 'waiting' && isAskedBack(item) && (
-            <QVButton secondary oldStyle label={t('newMessageFromDoctor')} onPress={() => openAnswer(item)} />
-          )}
-          {status === 'waiting' && (
-            <QVButton oldStyle removeShadow label={t('callDoctorTab')} onPress={openConfrenceTypes} />
-          )}
-          {status === 'rejected' && (
-            <View style={styles.choice}>
-              <HalfButton
-                icon="ic_phone_reskin"
-                iconTintColor="white"
-                label={t('callDoctorTab')}
-                onPress={openConfrenceTypes}
-              />
-              <HalfButton
-                secondary
-                icon="ic_edit_reskin"
-                iconTintColor={themeValue('$primaryColor')}
-                label={t('editQuestion')}
-                onPress={() => openAskPage(item, phrInfo.phr_id)}
-              />
-            </View>
-          )}
-        </Subject>
+        {status === 'answered' && (
+          <QVButton secondary oldStyle label={t('showAnswer')} onPress={() => openAnswer(item)} />
+        )}
+        {status === 'waiting' && (
+          <QVButton oldStyle removeShadow label={t('callDoctorTab')} onPress={openConfrenceTypes} />
+        )}
+        {status === 'rejected' && (
+          <View style={styles.choice}>
+            <HalfButton
+              icon="ic_phone_reskin"
+              iconTintColor="white"
+              label={t('callDoctorTab')}
+              onPress={openConfrenceTypes}
+            />
+            <HalfButton
+              secondary
+              icon="ic_edit_reskin"
+              iconTintColor={themeValue('$primaryColor')}
+              label={t('editQuestion')}
+              onPress={() => openAskPage(item, phrInfo.phr_id)}
+            />
+          </View>
+        )}
       </View>
     </View>
   );
@@ -149,13 +132,13 @@ function openAnswer({ question_id }: FreeQuestion): void {
 }
 
 function openAskPage(
-  { question_id, title_h1, body_normalized, questionTags, media, date_added }: FreeQuestion,
+  { question_id, title_h1, body_normalized, questionTags, media }: FreeQuestion,
   phr_id?: number,
 ): void {
   navigate('QVAskFreeQuestion', {
     questionId: question_id,
     questionTitle: title_h1,
-    questionBody: repeatedQuestion({ date_added }, body_normalized),
+    questionBody: body_normalized,
     questionTags,
     media,
     phr_id,

@@ -1,22 +1,18 @@
 import { useState } from 'react';
 import { FlatList, ScrollView, View } from 'react-native';
 
-import { repeatedQuestion } from '#/consultation/shared/consultationRecord';
-import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { getPhrData } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
-import { filesOfPictures } from '#/core/records/attachments';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -24,13 +20,10 @@ import { useReply } from '#/ui/hooks/useReply';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
-import { asPicture } from '../ask/Pictures';
 import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
-import { UnsentQuestion } from './UnsentQuestion';
 
-const EXPAND =
-  'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media,activeQuestions.questionComments';
+const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media';
 
 /** The servers tell questions only with the person's own record. */
 async function readPersons(ids: PhrId[]): Promise<ApiResponse<PhrPerson[]>> {
@@ -41,14 +34,13 @@ async function readPersons(ids: PhrId[]): Promise<ApiResponse<PhrPerson[]>> {
   return failure ? asFailure(failure) : { code: 200, data: records.map(({ data }) => data ?? {}) };
 }
 
-/** Who has just asked for a daughter would take their question for lost on another one's empty page. */
-function lastInNews(persons: PhrPerson[]): PhrId | undefined {
-  const news = persons.flatMap(({ phr_id, activeQuestions = [] }) =>
-    activeQuestions
-      .flatMap((question) => [question, ...(question.answers ?? [])])
-      .map(({ date_added }) => ({ phr_id, at: localMoment(date_added).valueOf() || 0 })),
+function lastAnswered(persons: PhrPerson[]): PhrId | undefined {
+  const answers = persons.flatMap(({ phr_id, activeQuestions = [] }) =>
+    activeQuestions.flatMap((question) =>
+      (question.answers ?? []).map(({ answer_id }) => ({ phr_id, answer_id })),
+    ),
   );
-  return news.sort((one, other) => other.at - one.at)[0]?.phr_id;
+  return answers.sort((one, other) => other.answer_id - one.answer_id)[0]?.phr_id;
 }
 
 type Params = {
@@ -77,29 +69,24 @@ function Inbox({ route }: ScreenProps<Params>) {
   const ids = persons.flatMap(({ phr_id }) => phr_id ?? []).filter((id) => !filterPhr || isSameId(id, phrId));
   const [chosenId, setChosenId] = useState<PhrId>();
   const wanted = chosenId || phrId;
-  const read = () => orLastReading(`questions ${ids}`, () => readPersons(ids));
-  const reply = useReply(read, ids.join(), {
-    // Without somebody in mind it opens on whoever was asked about last, or has got the latest answer.
-    onData: (records) => !wanted && setChosenId(lastInNews(records)),
+  const reply = useReply(() => readPersons(ids), ids.join(), {
+    // Without somebody in mind it opens on whoever has got the latest answer.
+    onData: (records) => !wanted && setChosenId(lastAnswered(records)),
   });
   return (
     <ReplyView reply={reply} empty={<PersonsAwaited />}>
       {(records) => {
         const personOf = (id?: PhrId) => records.find(({ phr_id }) => isSameId(phr_id, id));
-        const meant = personOf(wanted);
-        const person = meant ?? personOf(own?.phr_id);
+        const person = personOf(wanted) ?? personOf(own?.phr_id);
         if (!person?.phr_id) return <PersonsAwaited />;
         return (
           <>
             {!filterPhr && (
-              <>
-                <View style={styles.persons}>
-                  <PersonTabs selected={person.phr_id} onSelect={setChosenId} />
-                </View>
-                <UnsentQuestion persons={records} />
-              </>
+              <View style={styles.persons}>
+                <PersonTabs selected={person.phr_id} onSelect={setChosenId} />
+              </View>
             )}
-            <QuestionsOf key={person.phr_id} person={person} askedFor={meant?.phr_id} />
+            <QuestionsOf key={person.phr_id} person={person} />
           </>
         );
       }}
@@ -107,13 +94,7 @@ function Inbox({ route }: ScreenProps<Params>) {
   );
 }
 
-type OwnerProps = {
-  person: PhrPerson;
-  /** Nobody, where nobody was chosen: a mother who writes of her child would ask for herself. */
-  askedFor?: number;
-};
-
-function QuestionsOf({ person, askedFor }: OwnerProps) {
+function QuestionsOf({ person }: { person: PhrPerson }) {
   if (!person.activeQuestions?.length) {
     return (
       <ScrollView contentContainerStyle={styles.nothing}>
@@ -123,7 +104,7 @@ function QuestionsOf({ person, askedFor }: OwnerProps) {
           title={t('inboxQuestionEmpty')}
           subTitle={t('inboxQuestionEmpty2')}
           action1Label={t('myQuestionsEmptyBtn')}
-          onPressAction1={() => askFirstQuestion(askedFor)}
+          onPressAction1={() => askFirstQuestion(person)}
         />
       </ScrollView>
     );
@@ -133,16 +114,7 @@ function QuestionsOf({ person, askedFor }: OwnerProps) {
       data={person.activeQuestions}
       keyExtractor={(question) => String(question.question_id)}
       renderItem={({ item }) => (
-        <QVQuestionRow
-          item={item}
-          phrInfo={person}
-          openConfrenceTypes={() =>
-            askDoctorAbout(
-              repeatedQuestion(item, item.body_normalized),
-              filesOfPictures(item.media?.map(asPicture)),
-            )
-          }
-        />
+        <QVQuestionRow item={item} phrInfo={person} openConfrenceTypes={showConsultationMediums} />
       )}
       style={styles.list}
       contentContainerStyle={styles.rows}
@@ -150,7 +122,7 @@ function QuestionsOf({ person, askedFor }: OwnerProps) {
   );
 }
 
-function askFirstQuestion(phr_id?: number): void {
+function askFirstQuestion({ phr_id }: PhrPerson): void {
   if (isPregnancyApp()) {
     navigate('QVAskFreeQuestion', { phr_id });
     return;

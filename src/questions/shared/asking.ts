@@ -1,15 +1,11 @@
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { navigationReset } from '#/core/navigation';
-import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { asMember } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import type { unsentQuestion } from '#/core/store/actions';
-import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import { openOver } from '#/ui/overlays/openOver';
 
@@ -46,12 +42,3 @@ export function openAskPage(below: TargetRoute[] = []): void {
     );
   });
 }
-
-type Unsent = NonNullable<ReturnType<typeof unsentQuestion>>;
-
-/** Its answer was lost, or another phone has asked it since. The clocks of phones differ. */
-export const hasArrived = ({ title, patientId, writtenAt }: Unsent, persons: PhrPerson[]): boolean =>
-  persons
-    .filter(({ phr_id }) => !patientId || isSameId(phr_id, patientId))
-    .flatMap(({ activeQuestions }) => activeQuestions ?? [])
-    .some((one) => one.title_h1 === title && localMoment(one.date_added).add(1, 'hour').isAfter(writtenAt));

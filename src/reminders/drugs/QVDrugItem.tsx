@@ -1,7 +1,5 @@
-import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { type Course, hasEnded, sayCourse } from '#/core/medicine/course';
-import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -16,27 +14,23 @@ type Props = {
   isLatest: boolean;
   onPress: () => void;
   onDelete: () => void;
-  /** Stands below the doses, but in edit mode. */
-  children: ReactNode;
 };
 
 /** A drug with its doses. It takes presses only in edit mode. */
-export function QVDrugItem({ course, onPress, children, ...row }: Props) {
-  const { doses, end, instructions } = sayCourse(course);
+export function QVDrugItem({ course, onPress, ...row }: Props) {
+  const { doses, end } = sayCourse(course);
   const lines = (
     <View style={styles.lines}>
-      <Text style={styles.name}>{asWritten(row.name)}</Text>
+      <Text style={styles.name}>{row.name}</Text>
       {!hasEnded(course.lastDay) &&
         doses.map(({ time, text }, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two doses can be alike
           <View key={place} style={styles.dose}>
             <Text style={[styles.text, styles.time]}>{time}</Text>
-            <Text style={[styles.text, styles.course]}>{text}</Text>
+            <Text style={[styles.text, styles.lines]}>{text}</Text>
           </View>
         ))}
       {end ? <Text style={styles.text}>{end}</Text> : null}
-      {instructions ? <Text style={styles.text}>{instructions}</Text> : null}
-      {!row.editMode && children}
     </View>
   );
   return (
@@ -62,8 +56,7 @@ const styles = createStyles({
   pressed: { opacity: 0.6 },
   lines: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  dose: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
-  course: { growsFrom: 60 },
+  dose: { flexDirection: 'row', gap: 8 },
   text: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   time: { minWidth: 72, color: '$gray2', fontFamily: '$fontBoldNew' },
 });

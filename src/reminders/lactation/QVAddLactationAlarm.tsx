@@ -15,13 +15,13 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askToRing } from '#/ui/overlays/askToRing';
+import { askToRing } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { alarmWasSet } from '../answers';
-import { alarmsNeed } from '../shared/tellOfSilence';
 import { kindText } from './kindText';
 
 const kinds = [
@@ -48,12 +48,11 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     closeScreen({ navigation, route });
   });
 
+  const minWidth = useGrown(110);
   return (
     <View style={styles.screen}>
       <StepFrame actions={<QVButton label={t('addAlarm')} loading={isSaving} onPress={save} />}>
-        <Text
-          style={styles.description}
-        >{`${t('addLactationDesc')}\n${alarmsNeed('lactationReminder')}`}</Text>
+        <Text style={styles.description}>{t('addLactationDesc')}</Text>
         <View accessibilityRole="radiogroup" style={styles.tiles}>
           {kinds.map(({ kind, icon, chosenIcon }) => {
             const isChosen = kind === kind_of_milk;
@@ -63,7 +62,12 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
                 accessibilityRole="radio"
                 aria-checked={isChosen}
                 onPress={() => setKind(kind)}
-                style={({ pressed }) => [styles.tile, isChosen && styles.chosen, pressed && styles.pressed]}
+                style={({ pressed }) => [
+                  styles.tile,
+                  { minWidth },
+                  isChosen && styles.chosen,
+                  pressed && styles.pressed,
+                ]}
               >
                 <QVImage
                   source={isChosen ? chosenIcon : icon}
@@ -79,6 +83,8 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
           type="time"
           testID="feedingTime"
           placeholder={t('lactationTime')}
+          showInBoxPlaceHolder={false}
+          label="00:00:00"
           onChangeText={setTime}
         />
       </StepFrame>
@@ -91,7 +97,7 @@ const styles = createStyles({
   description: { marginVertical: 20, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginBottom: 24 },
   tile: {
-    growsFrom: 110,
+    flex: 1,
     minHeight: 120,
     alignItems: 'center',
     justifyContent: 'center',

@@ -6,7 +6,6 @@ import { convertTo12 } from '#/core/utils/dates';
 import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
 import { useFollowedState } from '#/ui/hooks/followedState';
 import { useAction } from '#/ui/hooks/useAction';
-import type { IconName } from '#/ui/icons/registry';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { AlarmRow } from '../AlarmRow';
@@ -16,7 +15,6 @@ type Props = {
   time: string;
   /** As it is shown. */
   kindOfMilk: string;
-  icon: IconName;
   status: number;
   isLatest: boolean;
   editMode: boolean;
@@ -42,7 +40,7 @@ export function QVAlarmItem({ id, time, kindOfMilk, status, ...row }: Props) {
   );
 
   return (
-    <AlarmRow {...row} name={name}>
+    <AlarmRow {...row} name={name} icon="ic_drugs_section">
       <View style={styles.lines}>
         <Text style={styles.kind}>{kindOfMilk}</Text>
         <Text style={styles.time}>{shownTime}</Text>

@@ -7,14 +7,11 @@ import { dosesOf } from '#/core/medicine/doses';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { LactationAlarm } from '#/core/records/reminders';
 import type { Navigation, ScreenProps } from '#/core/routes';
-import { orLastReading } from '#/core/store/lastReadings';
 import { useAppSelector } from '#/core/store/store';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { convertTo12 } from '#/core/utils/dates';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { youngestChild } from '#/phr/shared/relations';
-import { otherName, withOwner } from '#/phr/shared/shortName';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
@@ -23,9 +20,9 @@ import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
-import { DueCard, useCard } from '../DueCard';
+import { DueCard } from '../DueCard';
 import type { Alarm } from '../due';
-import { kindIcon, kindText } from './kindText';
+import { kindText } from './kindText';
 import { QVAlarmItem } from './QVAlarmItem';
 
 /** Without a person: the youngest child, or else the member. */
@@ -44,11 +41,9 @@ export function QVLactationAlarms({ navigation, route }: ScreenProps<Params | un
 
 function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation }) {
   const [isEditing, setIsEditing] = useState(false);
-  const read = () => getLactationReminder({ phr_id, sort: 'time', 'per-page': 50 });
-  const reply = useReply(() => orLastReading(`feedings ${phr_id}`, read), phr_id, {
+  const reply = useReply(() => getLactationReminder({ phr_id, sort: 'time', 'per-page': 50 }), phr_id, {
     onFailure: showAllResponseMessage,
   });
-  const card = useCard('lactationReminder', (now) => feedingsOf(reply.data ?? [], now, phr_id));
 
   const add = () => {
     setIsEditing(false);
@@ -56,7 +51,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   };
   const remove = ({ id, kind_of_milk, time }: LactationAlarm) =>
     confirmDelete(
-      withOwner(`${kindText(kind_of_milk)} ${convertTo12(time, true)}`, phr_id),
+      `${kindText(kind_of_milk)} ${convertTo12(time, true)}`,
       () => deleteLactationReminder({ id }),
       () => reply.update((alarms) => alarms.filter((one) => one.id !== id)),
     );
@@ -80,14 +75,13 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
           addLabel={t('addNewReminderCTA')}
           onAdd={add}
         >
-          {!isEditing && <DueCard card={card} />}
+          {!isEditing && <DueCard kind="lactationReminder" alarmsAt={(now) => feedingsOf(alarms, now)} />}
           {alarms.map((alarm, place) => (
             <QVAlarmItem
               key={alarm.id}
               id={alarm.id}
               time={alarm.time}
               kindOfMilk={kindText(alarm.kind_of_milk)}
-              icon={kindIcon(alarm.kind_of_milk)}
               status={alarm.status}
               isLatest={place === alarms.length - 1}
               editMode={isEditing}
@@ -100,11 +94,11 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   );
 }
 
-function feedingsOf(alarms: LactationAlarm[], now: Dayjs, phrId: PhrId): Alarm[] {
+function feedingsOf(alarms: LactationAlarm[], now: Dayjs): Alarm[] {
   const doses = alarms.filter(({ status }) => Number(status) === 1);
   return dosesOf({ doses }, now.subtract(1, 'day'), now.add(1, 'day')).map(
     ({ id, kind_of_milk, day, at }) => ({
-      ...{ reminderId: id, childId: phrId, at, name: doseText(otherName(phrId), kindText(kind_of_milk)) },
+      ...{ reminderId: id, day, at, name: kindText(kind_of_milk) },
       key: [id, day].join('/'),
     }),
   );

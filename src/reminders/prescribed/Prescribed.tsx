@@ -1,15 +1,18 @@
 import { View } from 'react-native';
+import { type Course, sayCourse } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 
 /** What the doctor has written, to set the reminder by. */
-export function Prescribed({ lines }: { lines: string[] }) {
+export function Prescribed({ course }: { course: Course }) {
+  const { doses, end, instructions } = sayCourse(course);
+  const lines = [...doses.map(({ text }) => text), end, instructions].filter(Boolean);
   if (lines.length === 0) return null;
   return (
     <View testID="prescribed" style={styles.box}>
       <Text style={styles.title}>{t('asPrescribed')}</Text>
-      {[...new Set(lines)].map((line) => (
+      {lines.map((line) => (
         <Text key={line} style={styles.line}>
           {line}
         </Text>

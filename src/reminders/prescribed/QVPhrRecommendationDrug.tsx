@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { courseOfReminder, sayCourse } from '#/core/medicine/course';
+import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
+import { medicineName } from '#/core/medicine/medicineName';
+import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { asWritten } from '#/core/text/asWritten';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -13,50 +14,81 @@ import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { useReply } from '#/ui/hooks/useReply';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { alarmFor } from './alarmFor';
-import { prescribedName } from './prescribedDrug';
-import { type PrescribedEntry, readPrescription } from './prescription';
+import { prescribedName, readPrescription, standingOf } from './prescription';
+
+const MOST_DRUGS = 5;
 
 type Params = {
   consultationId: number | string;
   /** The patient. Without one the consultation says who that is. */
-  phr_id?: PhrId;
+  phr_id?: PhrId | null;
+  consultationInfo?: ConsultationInfo & { phr_id?: PhrId };
 };
 
 /** The drugs that a doctor prescribed, to tick those of which the member wants to be reminded. */
 export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Params>) {
-  const { consultationId, phr_id } = route.params;
+  const { consultationId, consultationInfo: info } = route.params;
   const { bottom } = useSafeAreaInsets();
-  const reply = useReply(() => readPrescription(consultationId, phr_id), consultationId);
-  const { entries = [], reminders = [], patientId } = reply.data ?? {};
+  const patient = route.params.phr_id || info?.phr_id || info?.phr?.phr_id;
+  const reply = useReply(() => readPrescription(consultationId, patient), consultationId);
+  const { consultation, entries = [], reminders = [], patientId } = reply.data ?? {};
   usePersonTitle(navigation, t('drugReminderScreenTitle'), patientId);
-  // By their places, since the prescription is read again after each reminder.
+  // By their places: a prescription can name a drug twice, and is read again after each reminder.
   const [saved, setSaved] = useState<number[]>([]);
   const [ticked, setTicked] = useState<number[]>([]);
+  const standings = entries.map((entry) => standingOf(entry, entries, reminders));
+  const isFree = (place: number) =>
+    !saved.includes(place) && (!standings[place] || standings[place].is === 'alike');
   // Whoever comes back in the middle of the pass goes on with the next drug.
-  const chosen = ticked.filter((place) => !saved.includes(place)).flatMap((place) => entries[place] ?? []);
-  const isTicked = (entry: PrescribedEntry) => saved.includes(entry.place) || chosen.includes(entry);
+  const chosen = ticked.filter(isFree);
 
-  const press = async (entry: PrescribedEntry) => {
-    if (chosen.includes(entry)) return setTicked(ticked.filter((place) => place !== entry.place));
-    if (isTicked(entry)) return;
-    const alarm = await alarmFor(entry, entries, entries.filter(isTicked), reminders);
-    if (alarm === 'new') setTicked([...ticked, entry.place]);
-    else if (alarm === 'in the list') navigation.navigate('QVPhrDrugs', { phrId: patientId });
-    else if (alarm) navigation.navigate('QVDrugsAddEdit', { mode: 'edit', ...alarm });
+  const press = (place: number) => {
+    const { reminder, is } = standings[place] ?? {};
+    const add = () => setTicked([...chosen, place]);
+    if (is === 'changed')
+      navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: courseOf(place) });
+    else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
+    else if (!isFree(place) || chosen.length >= MOST_DRUGS) return;
+    else if (reminder)
+      askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add);
+    else add();
+  };
+
+  const courseOf = (place: number) => courseOfPrescription(entries[place] ?? {}, consultation ?? {});
+
+  const detailOf = (place: number): string => {
+    const { fdaDrug } = entries[place] ?? {};
+    const { reminder, is } = standings[place] ?? {};
+    const course = courseOf(place);
+    const prescribed = sayCourse(course);
+    const doses = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)).doses : [];
+    return [
+      fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
+      ...prescribed.doses.map(({ text }) => text),
+      hasEnded(course.lastDay) && prescribed.end,
+      prescribed.instructions,
+      is === 'changed' && t('reminderDiffers'),
+      is === 'alike' && reminder && t('sameSubstance', medicineName(reminder)),
+      (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),
+      ...doses.map(({ time, text }) => inReadingOrder(doseText(time, text))),
+    ]
+      .filter(Boolean)
+      .join('\n');
   };
 
   const next = () =>
     navigation.navigate('QVRecommDrugsAddEdit', {
-      selectedList: chosen.map(({ drug }) => prescribedName(drug)),
+      selectedList: chosen.map((place) => prescribedName(entries[place] ?? {})),
+      stepper: chosen.length,
       phr_id: patientId,
       consultationId,
-      courses: chosen.map(({ course }) => course),
-      onSaved: (step) =>
-        setSaved((all) => [...all, ...chosen.slice(step, step + 1).map(({ place }) => place)]),
+      prescription: chosen.map((place) => entries[place] ?? {}),
+      consultation,
+      onSaved: (step) => setSaved((all) => [...all, ...chosen.slice(step, step + 1)]),
     });
   return (
     <ReplyView reply={reply}>
@@ -72,13 +104,14 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
               >{`${t('drugsNumberr')} (${entries.length}) ${t('PrescriptionMedication')}`}</Text>
             </View>
             <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
-            {entries.map((entry) => (
+            {entries.map((entry, place) => (
               <TickRow
-                key={entry.place}
-                label={entry.drug.fdaDrug?.trade_name || prescribedName(entry.drug)}
-                detail={detailOf(entry)}
-                isTicked={isTicked(entry)}
-                onPress={() => press(entry)}
+                // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice
+                key={place}
+                label={entry.fdaDrug?.trade_name || prescribedName(entry)}
+                detail={detailOf(place)}
+                isTicked={!isFree(place) || chosen.includes(place)}
+                onPress={() => press(place)}
               />
             ))}
           </ScrollView>
@@ -92,26 +125,6 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       )}
     </ReplyView>
   );
-}
-
-function detailOf({ drug, course, reminders, past }: PrescribedEntry): string {
-  const substance = drug.fdaDrug?.generic_name;
-  const { doses, end, instructions } = sayCourse(course);
-  const known = reminders.map((one) => sayCourse(courseOfReminder(one)));
-  return [
-    substance && leftToRight(`(${substance})`),
-    ...doses.map(({ text }) => text),
-    end,
-    instructions,
-    past?.title,
-    known.length > 0 && t('reminderWasAdded'),
-    ...known.flatMap((one) => [
-      ...one.doses.map(({ time, text }) => asWritten(doseText(time, text))),
-      one.end,
-    ]),
-  ]
-    .filter(Boolean)
-    .join('\n');
 }
 
 const styles = createStyles({

@@ -1,40 +1,55 @@
 import { useState } from 'react';
 
-import { type Course, courseText } from '#/core/medicine/course';
+import { courseOfPrescription, prescribedQuantity } from '#/core/medicine/course';
+import { scheduleOf } from '#/core/medicine/frequency';
 import { getPreStackPage } from '#/core/navigation';
+import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';
-import { asPrescribed, emptyEntry } from '../drugs/drugEntry';
+import { type DrugEntry, emptyRow } from '../drugs/drugEntry';
 import { addReminder } from '../drugs/saveReminder';
 import { Prescribed } from './Prescribed';
 import { QVStepperTwo } from './QVStepperTwo';
 
 type Params = {
-  /** The names of the chosen drugs. */
+  /** The names of the chosen drugs, and how many they are. */
   selectedList: string[];
+  stepper: number;
   phr_id?: PhrId;
   consultationId: number | string;
-  /** As the doctor has prescribed them, in the same order. */
-  courses: Course[];
+  /** The doctor's entries for these drugs, in the same order, and the consultation that they are of. */
+  prescription?: PrescribedDrug[];
+  consultation?: Consultation;
   /** Gets the place of each drug that has its reminder. */
   onSaved?: (place: number) => void;
 };
 
 /** The reminder form, once for each chosen drug of a prescription. */
 export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>) {
-  const { selectedList, phr_id, consultationId, courses, onSaved } = route.params;
+  const { selectedList, stepper, phr_id, consultationId, prescription, consultation, onSaved } = route.params;
   const [index, setIndex] = useState(0);
   usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
-  const course = courses[index] ?? { doses: [] };
+  const drug = prescription?.[index] ?? {};
+  const course = courseOfPrescription(drug, consultation ?? {});
+
+  const start = (): DrugEntry => {
+    const { frequency = '', doses = 1 } = scheduleOf(drug.frequency) ?? {};
+    const times = Array.from({ length: doses }, () => emptyRow(prescribedQuantity(drug)));
+    const { recommended_at, date_added } = consultation ?? {};
+    const at = localMoment(recommended_at ?? date_added).valueOf() || Date.now();
+    const prescribed = course.duration ? { days: course.duration, at } : null;
+    return { name: selectedList[index] ?? '', frequency, times, end_date: null, prescribed };
+  };
 
   const goOn = () => {
     onSaved?.(index);
-    if (index + 1 < selectedList.length) return setIndex(index + 1);
+    if (index + 1 < stepper) return setIndex(index + 1);
     if (!navigation.isFocused()) return;
     navigation.pop(getPreStackPage(navigation, 'QVPhrRecommendationDrug'));
     navigation.navigate('QVConsultationDetails', { consultationId }, { pop: true, merge: true });
@@ -43,21 +58,18 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   return (
     <DrugForm
       key={index}
-      // A dose that is lessened step by step has the same name in each.
-      subject={[consultationId, selectedList[index], course.doses[0]?.quantity].join(' ')}
-      phrId={phr_id}
-      start={() => asPrescribed({ ...emptyEntry(), name: selectedList[index] ?? '' }, course, phr_id)}
+      subject={`${consultationId} ${selectedList[index]}`}
+      start={start}
       isNameFixed
-      isChosen={({ name }) => selectedList.slice(0, index).includes(name ?? '')}
       saveLabel={t('AddToReminder')}
-      onSave={(entry) => addReminder(entry, phr_id, selectedList.slice(index + 1))}
+      onSave={(entry) => addReminder(entry, phr_id)}
       onSaved={goOn}
     >
-      <QVStepperTwo names={selectedList} index={index} style={styles.steps} />
+      <QVStepperTwo count={stepper} index={index} names={selectedList} style={styles.steps} />
       <Text accessibilityRole="header" style={styles.title}>
         {t('drugRemainderAddEditDrugNameTime')}
       </Text>
-      <Prescribed lines={[courseText(course)].filter(Boolean)} />
+      <Prescribed course={course} />
     </DrugForm>
   );
 }

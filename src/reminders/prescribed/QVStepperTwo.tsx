@@ -6,15 +6,15 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
-  /** One under each mark. */
-  names: readonly string[];
+  count: number;
   index: number;
+  /** One under each mark. */
+  names?: readonly string[];
   style?: StyleProp<ViewStyle>;
 };
 
 /** How far a pass of several steps has come, in the direction of reading. */
-export function QVStepperTwo({ names, index, style }: Props) {
-  const count = names.length;
+export function QVStepperTwo({ count, index, names = [], style }: Props) {
   if (count <= 1) return null;
   return (
     <View

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
 import { serviceUrl } from '#/platform/network/http';
-import { attachmentName, dayAdded, isPdf } from '#/ui/attachments/attachmentRecords';
+import { attachmentName, isPdf } from '#/ui/attachments/attachmentRecords';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RoundMark } from '#/ui/choices/RoundMark';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -32,12 +32,11 @@ export function QVAttachmentCard({ item, selectMode = false, isSelected = false,
   const isDocument = isPdf(item);
   const [isLoading, setIsLoading] = useState(!isDocument);
   const name = attachmentName(item);
-  const day = dayAdded(item);
 
   return (
     <Pressable
       accessibilityRole={selectMode ? 'checkbox' : 'button'}
-      accessibilityLabel={isDocument ? undefined : `${name || t('medicalFiles')} ${day}`.trim()}
+      accessibilityLabel={isDocument ? undefined : name || t('medicalFiles')}
       aria-checked={selectMode ? isSelected : undefined}
       onPress={() => onOpen?.(item)}
       style={({ pressed }) => [
@@ -64,7 +63,6 @@ export function QVAttachmentCard({ item, selectMode = false, isSelected = false,
           style={styles.picture}
         />
       )}
-      {day !== '' && <Text style={[styles.size, styles.day]}>{day}</Text>}
       {selectMode && (!isLoading || isSelected) && (
         <View style={[styles.mark, !isSelected && styles.faint]}>
           <RoundMark selected={isSelected} icon="ic_gray_check" size={26} color={themeValue('$gray3')} />
@@ -89,7 +87,6 @@ const styles = createStyles({
   },
   name: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
   size: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
-  day: { paddingVertical: 4, textAlign: 'center' },
   mark: { position: 'absolute', top: 10, start: 10 },
   faint: { opacity: 0.8 },
 });

@@ -6,38 +6,29 @@ import { getAttachments, uploadAttachment } from '#/core/endpoints';
 import { once } from '#/core/endpoints/once';
 import type { Attachment } from '#/core/records/attachments';
 import type { ScreenProps } from '#/core/routes';
-import { getErrorMsg, hasAnswered } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { attachmentId, attachmentName } from '#/ui/attachments/attachmentRecords';
+import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { getFileObject, lastPart, type PickedFile, useFileReader } from '#/ui/attachments/attachments';
 import { navigationBack, navigationBack2, navigationItem } from '#/ui/buttons/headerButtons';
-import { IconButton } from '#/ui/buttons/IconButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SignInOffer } from '#/ui/status/SignInOffer';
-import { announce } from '#/ui/text/announcements';
 import { CARD_WIDTH, QVAttachmentCard } from './QVAttachmentCard';
 
 const PAGE_SIZE = 10;
 const PLATFORM_ID = 10;
-const INSET = 4;
 
 type Params = {
   /** The member picks files to attach, and the opener hears of each pick at once. */
   selectMode?: boolean;
-  /** How many more can be picked. */
   numOfMaximumFiles?: number;
-  /** What was picked before. */
-  attached?: readonly Attachment[];
   onAddFile?: (file: Attachment) => void;
   onRemovedFile?: (file: Attachment) => void;
   showUploadOnStart?: boolean;
@@ -53,37 +44,26 @@ const addMedicalFile = once(
   { name: 'addMedicalFile', idOf: attachmentId },
 );
 
-/** A question that was taken up again may have it as a text. */
-const idOf = (file: Attachment) => String(attachmentId(file));
-
 /** The photos and documents that the service keeps for the member. */
 export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | undefined>) {
-  const { params = {} } = route;
-  const { selectMode = false, attached = [], dismissModal } = params;
+  const { selectMode = false, numOfMaximumFiles = 4, showUploadOnStart, dismissModal } = route.params ?? {};
   const { width } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const list = useRef<QVPaginatedListHandle<Attachment>>(null);
-  const [selectedIds, setSelectedIds] = useState(() => attached.map(idOf));
+  const [selectedIds, setSelectedIds] = useState<(number | string)[]>([]);
 
   const [upload, isUploading] = useAction(async (file: PickedFile) => {
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
     const response = await addMedicalFile({ fields, file: asUpload(file) });
-    const about = t('fileNotAdded');
-    if (!hasAnswered(response)) {
-      // A photo from the camera is in no gallery, and would have to be taken again.
-      const offer = { yes: t('connectionFailedRetry'), no: t('close') };
-      return askFirst({ title: getErrorMsg(response), body: about, ...offer }, () => upload(file));
-    }
-    if (response.code !== 200) return showAllResponseMessage(response, { about });
-    announce(t('askUploadDone'));
+    if (response.code !== 200) return showAllResponseMessage(response);
     // The new one will stand first.
     list.current?.scrollToIndex({ index: 0, animated: true });
   });
 
   const openFileReader = useFileReader(upload);
   const addFile = () => openFileReader({ enablePDF: true });
-  const start = useEffectEvent(() => params.showUploadOnStart && memberId && addFile());
+  const start = useEffectEvent(() => showUploadOnStart && memberId && addFile());
   useEffect(() => void start(), []);
 
   const latestAddFile = useLatest(addFile);
@@ -104,19 +84,16 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
     });
   }, [navigation, selectMode, canAdd, dismissModal, latestAddFile]);
 
-  const look = (file: Attachment) => navigation.navigate('QVAttachmentView', { item: file });
   const open = (file: Attachment) => {
-    const id = idOf(file);
+    const id = attachmentId(file);
     if (!selectMode) {
-      look(file);
+      navigation.navigate('QVAttachmentView', { item: file });
     } else if (selectedIds.includes(id)) {
       setSelectedIds(selectedIds.filter((other) => other !== id));
-      params.onRemovedFile?.(file);
-    } else if (selectedIds.length < attached.length + (params.numOfMaximumFiles ?? 4)) {
+      route.params?.onRemovedFile?.(file);
+    } else if (selectedIds.length < numOfMaximumFiles) {
       setSelectedIds([...selectedIds, id]);
-      params.onAddFile?.(file);
-    } else {
-      showToast(t('maxAttachmentsCountReached'));
+      route.params?.onAddFile?.(file);
     }
   };
 
@@ -142,19 +119,9 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
             <QVAttachmentCard
               item={item}
               selectMode={selectMode}
-              isSelected={selectedIds.includes(idOf(item))}
+              isSelected={selectedIds.includes(attachmentId(item))}
               onOpen={open}
             />
-            {selectMode && (
-              // Reports of one laboratory are all called alike, and a small picture of one can't be read.
-              <IconButton
-                icon="eye"
-                size={24}
-                label={`${t('show')}: ${attachmentName(item) || t('medicalFiles')}`}
-                onPress={() => look(item)}
-                style={[styles.look, { top: gap + INSET }]}
-              />
-            )}
           </View>
         )}
         emptyView={
@@ -179,7 +146,4 @@ function asUpload(file: PickedFile): PickedFile {
   return file.name ? { ...named, name: encodeURI(lastPart(file.name)) } : named;
 }
 
-const styles = createStyles({
-  screen: { flex: 1, backgroundColor: 'white' },
-  look: { position: 'absolute', end: INSET, borderRadius: 22, backgroundColor: 'white' },
-});
+const styles = createStyles({ screen: { flex: 1, backgroundColor: 'white' } });

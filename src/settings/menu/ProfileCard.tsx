@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { shownPhone } from '#/account/shared/phones';
 import { countryInfo } from '#/core/countries/countries';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
@@ -15,6 +14,7 @@ import { Card } from '#/settings/Card';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
 import { Text } from '#/ui/text/Text';
@@ -57,8 +57,10 @@ function GuestProfile() {
 function MemberProfile({ member }: { member: Member }) {
   const { name, myPhr, subscription } = member;
   // Who registered by phone has neither a name nor an address at first.
-  const contact = member.email || shownPhone(member.phone);
-  const { consultations, renewal, packageType } = planFacts(member);
+  const contact = member.email || member.phone;
+  // Large letters stand below the picture, where an address has a whole line.
+  const minWidth = useGrown(130);
+  const { consultations, renewal, packageType } = planFacts(subscription);
   const picture = (
     <View style={isStockPicture(myPhr?.imageLink) && styles.ring}>
       <Avatar url={myPhr?.imageLink} size={PICTURE} />
@@ -82,27 +84,23 @@ function MemberProfile({ member }: { member: Member }) {
         ) : (
           picture
         )}
-        <View style={styles.names}>
+        <View style={[styles.names, { minWidth }]}>
           {name ? <Text style={styles.name}>{name}</Text> : null}
           {contact ? <Text style={styles.detail}>{contact}</Text> : null}
         </View>
       </View>
-      <Pressable
-        testID="plan_facts"
-        onPress={() => navigate('QVSubscriptionInfoVC', {})}
-        style={({ pressed }) => [styles.facts, pressed && styles.pressed]}
-      >
+      <View style={styles.facts}>
         <Fact title={t('consultationsTab')} value={consultations} />
         <Fact title={t('PackageType')} value={packageType} />
         <Fact title={t('subscription')} value={renewal} />
-      </Pressable>
+      </View>
     </>
   );
 }
 
 function Fact({ title, value }: { title: string; value: string }) {
   return (
-    <View style={styles.fact}>
+    <View accessible style={styles.fact}>
       <Text style={styles.factTitle}>{title}</Text>
       <Text style={styles.factValue}>{value}</Text>
     </View>
@@ -113,8 +111,7 @@ const styles = createStyles({
   person: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12, padding: 16 },
   ring: { margin: -1, borderRadius: PICTURE, borderWidth: 1, borderColor: 'white' },
   crown: { position: 'absolute', end: -4, bottom: -2, width: 24, height: 24 },
-  // Large letters stand below the picture, where an address has a whole line.
-  names: { growsFrom: 130 },
+  names: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   detail: { color: '$gray3', fontSize: '$13n', lineHeight: 24 },
   country: { flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -122,13 +119,11 @@ const styles = createStyles({
   facts: {
     flexDirection: 'row',
     flexWrap: 'wrap',
-    columnGap: 24,
-    rowGap: 4,
+    gap: 4,
     padding: 12,
     borderTopWidth: 1,
     borderColor: '$gray6',
   },
-  pressed: { opacity: 0.7 },
   fact: { flexGrow: 1, maxWidth: '100%', justifyContent: 'space-between' },
   factTitle: { color: '$gray3', fontSize: '$10n', lineHeight: 20, textAlign: 'center' },
   factValue: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 26, textAlign: 'center' },

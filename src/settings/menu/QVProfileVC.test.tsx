@@ -20,8 +20,8 @@ const topScreen = () => openScreens().at(-1);
 test.each`
   edition        | language | isMember | personal              | about
   ${'main'}      | ${'ar'}  | ${true}  | ${[0, 1, 2, 3, 4, 6]} | ${[0, 1, 4, 5, 6]}
-  ${'main'}      | ${'en'}  | ${true}  | ${[2, 3, 4, 5]}       | ${[0, 1, 5, 6]}
-  ${'main'}      | ${'en'}  | ${false} | ${[2, 3, 4, 5]}       | ${[0, 1, 6]}
+  ${'main'}      | ${'en'}  | ${true}  | ${[2, 3, 5]}          | ${[0, 1, 5, 6]}
+  ${'main'}      | ${'en'}  | ${false} | ${[2, 3, 5]}          | ${[0, 1, 6]}
   ${'pregnancy'} | ${'ar'}  | ${true}  | ${[0, 1, 2, 3, 4, 6]} | ${[1, 2, 3, 5, 6]}
 `('the entries of $edition in $language, member: $isMember', async (row) => {
   speak(row.language, row.edition);
@@ -30,27 +30,15 @@ test.each`
   expect(places()).toEqual([...row.personal, ...row.about]);
 });
 
-const [jordan, egypt] = [14, 214];
 test.each([
-  ['JO', egypt, true],
-  ['EG', egypt, false],
-  ['TR', jordan, true],
-])(
-  'a member in %s, of country %s, finds programmes and orders: %s',
-  async (COUNTRY_CODE, country_id, isFound) => {
-    const DRUG_DELIVERY_COUNTRY_STRINGS = 'JO';
-    Object.assign(Constants, {
-      COUNTRY_CODE,
-      enable_cdm: 'true',
-      cmd_countries: 'sa, jo',
-      DRUG_DELIVERY_COUNTRY_STRINGS,
-    });
-    await signIn({ country_id });
-    await showScreen(QVProfileVC);
-    for (const entry of [t('healthPlanPrograms'), t('myOrder')])
-      expect(screen.queryByText(entry) !== null).toBe(isFound);
-  },
-);
+  ['JO', true],
+  ['EG', false],
+])('a member in %s is offered the programmes: %s', async (COUNTRY_CODE, isOffered) => {
+  Object.assign(Constants, { COUNTRY_CODE, enable_cdm: 'true', cmd_countries: 'sa, jo' });
+  await signIn();
+  await showScreen(QVProfileVC);
+  expect(screen.queryByText(t('healthPlanPrograms')) !== null).toBe(isOffered);
+});
 
 describe('a guest', () => {
   const myPhr = { phr_id: 31 };
@@ -99,26 +87,6 @@ test.each([
   expect(topScreen()?.name).toBe(target);
 });
 
-test.each([
-  ["a woman's own", 'pregnancy', 'female', [], undefined, 31],
-  ["a man's own in the main edition", 'main', 'male', [32], undefined, 31],
-  ["that of the man's wife who is there", 'pregnancy', 'male', [32], 'Wife 32', 32],
-  ["the man's, who says so", 'pregnancy', 'male', [32], 'كريم (صاحب الحساب)', 31],
-  ['that of the wife who is added first', 'pregnancy', 'male', [], 'إضافة الزوجة', 33],
-] as const)('the medical record is %s', async (_, edition, gender, wives, answer, opened) => {
-  speak('ar', edition);
-  const named = { name: 'كريم', gender };
-  const myPhr = { ...named, phr_id: 31, phr_relation_type_id: 5 };
-  const wifeOf = (phr_id: number) => ({ phr_id, phr_relation_type_id: 3, name: `Wife ${phr_id}` });
-  await signIn({ ...named, myPhr, phrs: [myPhr, ...wives.map(wifeOf)] });
-  await showScreen(QVProfileVC);
-  await press('السجل الطبي');
-  if (answer) await press(answer);
-  const form = topScreen()?.params as { refreshData?: (added: object) => void };
-  act(() => form.refreshData?.(wifeOf(33)));
-  expect(topScreen()).toMatchObject({ name: 'QVPHRHome', params: { phrId: opened } });
-});
-
 describe('the facts of a plan', () => {
   const subscription = (status: number, plan: Subscription['subscriptionPlan']): Subscription => ({
     qvo_subscription_status_id: status,
@@ -128,38 +96,28 @@ describe('the facts of a plan', () => {
   });
   const plan = { number_of_days: 30, number_of_consultations: 10, english_name: 'Package Gold Plus' };
 
-  beforeEach(() => jest.setSystemTime(new Date('2026-02-12T10:00:00Z')));
   test.each([
-    [
-      subscription(1, plan),
-      ['7 of 10 left', 'Ends on 14-02-2026. You can subscribe again after that', 'Gold'],
-    ],
+    [subscription(1, plan), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
     [subscription(6, { ...plan, english_name: 'Gold' }), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
     // Cancelled, and paid until then.
-    [
-      subscription(3, plan),
-      ['7 of 10 left', 'Ends on 14-02-2026. You can subscribe again after that', 'Gold'],
-    ],
-    [subscription(2, { ...plan, number_of_days: 20 }), ['-', 'Ended on 04-02-2026', '-']],
-    // It waits for its bank.
-    [subscription(7, { ...plan, type: 'recurring' }), ['-', '-', '-']],
+    [subscription(3, plan), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
+    [subscription(2, plan), ['-', 'Ended on 14-02-2026', '-']],
     [subscription(1, undefined), ['-', '-', '']],
     [null, ['-', '-', '-']],
   ])('%#', (given, facts) =>
-    expect(
-      Object.values(planFacts({ subscription: given })).map((fact) => fact?.replace(/\u200E/g, '')),
-    ).toEqual(facts),
+    expect(Object.values(planFacts(given)).map((fact) => fact?.replace(/\u200E/g, ''))).toEqual(facts),
   );
 });
 
 describe('support on WhatsApp', () => {
   const AGENT = 'https://agent.example.com/chat';
   const CHAT = 'https://api.whatsapp.com/send?phone=962700';
+  const SUPPORT = 'Technical support';
 
   test.each([
     [undefined, [], CHAT],
-    [AGENT, ['Technical support'], CHAT],
-    [AGENT, ['Medical inquiries'], AGENT],
+    [AGENT, [SUPPORT, 'confirm'], CHAT],
+    [AGENT, [SUPPORT, 'Medical inquiries', 'confirm'], AGENT],
   ])('with the agent page %s, %j opens %s', async (page, presses, address) => {
     const open = jest.spyOn(links, 'open').mockResolvedValue();
     Constants.CHAT_AGENT_URL_SA = page;

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useUnreadCount } from '#/consultation/shared/useUnreadCount';
+import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
@@ -12,7 +12,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { isRTL } from '#/platform/language';
-import { mayBecomeMother } from '#/pregnancy/shared/isPregnant';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
@@ -20,21 +19,20 @@ import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
 import { QVSubscriptionSimpleActions } from '#/subscriptions/shared/QVSubscriptionSimpleActions';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { MenuRow } from '#/ui/buttons/MenuRow';
-import { HEADER, useAlarmsHeight } from '#/ui/overlays/alarms';
 import { listItemOnPress } from './listItemOnPress';
 import { aboutEntries, askForRating, type MenuList, personalEntries } from './menuEntries';
 import { ProfileCard } from './ProfileCard';
 
-const noOffers = { hasProgrammes: false, hasStore: false, mayHaveOrders: false };
+/** From this age on a woman is told of the pregnancy edition. */
+const PREGNANCY_BANNER_AGE = 16;
 
 /** The last tab: who is signed in, and the way to everything of theirs. */
 export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: boolean } | undefined>) {
   const { top, bottom } = useSafeAreaInsets();
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
-  const unread = useUnreadCount();
-  const offers = useOffers();
-  const alarmsHeight = useAlarmsHeight();
+  const unread = useAppSelector((state) => state.general.unReadRecommendationsCount);
+  const { hasProgrammes, hasStore } = useOffers();
   const isOnStack = navigation.getState().type === 'stack';
 
   const isRatingApp = route.params?.isRatingApp;
@@ -45,22 +43,21 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
 
   return (
     <View style={styles.screen}>
-      <View
-        style={[
-          styles.bar,
-          { paddingTop: top },
-          alarmsHeight > 0 && { minHeight: top + HEADER + alarmsHeight },
-        ]}
-      >
-        {isOnStack && navigationBack(navigation.goBack)}
-      </View>
+      <View style={[styles.bar, { paddingTop: top }]}>{isOnStack && navigationBack(navigation.goBack)}</View>
       <ScrollView>
         <View style={styles.backdrop} />
         <View style={[styles.lists, !isOnStack && styles.belowStatusBar]}>
           <ProfileCard member={member} />
-          {member && !member.loading && <QVSubscriptionSimpleActions />}
-          <Entries title={t('phr_personalInfo')} list={personalEntries(unread, member ? offers : noOffers)} />
-          <Entries title={t('AboutApp')} list={aboutEntries(unseen, member !== null, offers.hasStore)} />
+          {member && !member.loading && (
+            <QVSubscriptionSimpleActions
+              onRequestUpdate={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })}
+            />
+          )}
+          <Entries
+            title={t('phr_personalInfo')}
+            list={personalEntries(member && unread, member !== null && hasProgrammes)}
+          />
+          <Entries title={t('AboutApp')} list={aboutEntries(unseen, member !== null, hasStore)} />
         </View>
         <View style={[styles.footer, isOnStack && { marginBottom: bottom }]}>
           <QVEmailWithAction onlyView />
@@ -76,8 +73,9 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
   );
 }
 
-const mayExpect = ({ gender, age }: Member): boolean =>
-  !isPregnancyApp() && gender === 'female' && mayBecomeMother(age);
+function mayExpect({ gender, age = 0 }: Member): boolean {
+  return !isPregnancyApp() && gender === 'female' && age >= PREGNANCY_BANNER_AGE;
+}
 
 function Entries({ title, list }: { title: string; list: MenuList }) {
   const shown = list.flatMap((entry, place) =>

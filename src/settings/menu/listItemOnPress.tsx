@@ -1,8 +1,8 @@
 import { navigationReset } from '#/core/navigation';
-import { isLockOn } from '#/core/session/bioLock';
 import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
+import { isLockOn } from '#/settings/shared/bioLock';
 import { QVBioAuth } from '#/settings/shared/QVBioAuth';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import type { MenuAction } from './menuEntries';

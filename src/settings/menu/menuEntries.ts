@@ -1,11 +1,11 @@
-import type { useUnreadCount } from '#/consultation/shared/useUnreadCount';
+import { getNotification } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { updateNotificationCenterCount } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openOwnRecord } from '#/phr/shared/openProfile';
 import { isRTL } from '#/platform/language';
-import type { Offers } from '#/settings/offers';
 import { showRateApp } from '#/settings/shared/showRateApp';
 import type { IconName } from '#/ui/icons/registry';
 
@@ -31,9 +31,9 @@ type MenuEntry = MenuAction & {
 /** An entry that this edition or user lacks leaves its place empty, so the others keep their test ids. */
 export type MenuList = (MenuEntry | false)[];
 
-type Unread = ReturnType<typeof useUnreadCount>;
+const ownRecord = ({ myPhr }: Member) => ({ phr: myPhr, phrId: myPhr?.phr_id });
 
-export function personalEntries(unread: Unread, { hasProgrammes, mayHaveOrders }: Offers): MenuList {
+export function personalEntries(unread: number | null, hasProgrammes: boolean): MenuList {
   return [
     {
       icon: 'ic_user_new',
@@ -44,14 +44,14 @@ export function personalEntries(unread: Unread, { hasProgrammes, mayHaveOrders }
     {
       icon: 'ic_heartbeat',
       lbl: t('consultationsNewKey'),
-      onPress: ({ myPhr }) => navigate('QVConsultationInbox', { phr: myPhr, phrId: myPhr?.phr_id }),
-      counter: unread.ofConsultations,
+      onPress: (member) => navigate('QVConsultationInbox', ownRecord(member)),
+      counter: unread,
       checkBioAuth: true,
     },
     {
       icon: pregnancyValue('ic_report_new', 'ic_report'),
       lbl: t('Phr'),
-      onPress: openOwnRecord,
+      onPress: (member) => navigate('QVPHRHome', ownRecord(member)),
       showInEnglish: true,
     },
     {
@@ -60,12 +60,7 @@ export function personalEntries(unread: Unread, { hasProgrammes, mayHaveOrders }
       onPress: () => navigate('QVPHRFamilyList'),
       showInEnglish: true,
     },
-    {
-      icon: 'ic_appoitment',
-      lbl: t('appintmentNewKey'),
-      onPress: () => navigate('QVBookingList'),
-      showInEnglish: true,
-    },
+    { icon: 'ic_appoitment', lbl: t('appintmentNewKey'), onPress: () => navigate('QVBookingList') },
     !isRTL() && {
       icon: 'ic_medical_file',
       lbl: t('profileViewMedicalFiles'),
@@ -75,20 +70,12 @@ export function personalEntries(unread: Unread, { hasProgrammes, mayHaveOrders }
     {
       icon: 'ic_medical_recordCopy',
       lbl: t('myQuestionsNewKey'),
-      onPress: () => navigate('QVQuestionsInbox', {}),
+      onPress: (member) => navigate('QVQuestionsInbox', ownRecord(member)),
     },
     hasProgrammes && {
       icon: 'ic_heart_rate',
       lbl: t('healthPlanPrograms'),
       onPress: ({ myPhr }) => navigate('QVPrograms', { phr_id: myPhr?.phr_id, withFamily: true }),
-      counter: unread.ofProgrammes,
-      showInEnglish: true,
-    },
-    // The day of a laboratory's visit stands there.
-    mayHaveOrders && {
-      icon: 'ic_shopping_cart',
-      lbl: t('myOrder'),
-      onPress: () => navigate('QVMyOrder'),
       showInEnglish: true,
     },
   ];
@@ -100,14 +87,18 @@ export function aboutEntries(unseen: number | null, isMember: boolean, hasStore:
     isMain && {
       icon: 'ic_newBellPreg_new',
       lbl: t('notification'),
-      onPress: () => navigate('QVNotificationCenter'),
+      onPress: openNotifications,
       counter: unseen,
       showInEnglish: true,
     },
     {
       icon: 'ic_bellNew_reskin',
       lbl: t('drugReminderScreenTitle'),
-      onPress: () => navigate('QVPhrDrugs'),
+      onPress: (member) =>
+        navigate('QVPhrDrugs', {
+          ...ownRecord(member),
+          ...{ api_key: 'DrugsCommerical', api_key2: 'drug', showSwap: isPregnancyApp() },
+        }),
       showInEnglish: true,
       ignoreFlow: true,
     },
@@ -155,4 +146,10 @@ const openStore = () => navigate('QVECommerceHome');
 
 export function askForRating(loggedUser: Member | null): void {
   showRateApp({ enforce: true, props: { loggedUser } });
+}
+
+async function openNotifications(): Promise<void> {
+  navigate('QVNotificationCenter');
+  await getNotification(null, 'seen', 'POST');
+  Constants.store?.dispatch(updateNotificationCenterCount(0));
 }

@@ -1,19 +1,18 @@
-import type { Member } from '#/core/records/member';
-import type { Subscription } from '#/core/records/subscriptions';
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { isRTL } from '#/platform/language';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
 import { planLeft } from '#/subscriptions/shared/planGives';
-import { hasNotBegun, isSubscribed, isUsedUp } from '#/subscriptions/shared/planRules';
 
 const NONE = '-';
 
 /** What the profile card says of a subscription. */
-export function planFacts(member: Pick<Member, 'canAccessService' | 'subscription'>) {
-  const { subscription } = member;
-  const isRunning = isSubscribed(member) || isUsedUp(subscription);
+export function planFacts(subscription?: Subscription | null) {
+  const status = subscription?.qvo_subscription_status_id;
+  const { active, limit_exceeded, unsubscribe } = SubscriptionStatus;
+  const isRunning = [active, limit_exceeded, unsubscribe].some((one) => one === status);
   return {
     consultations: (isRunning && planLeft(subscription)) || NONE,
-    renewal: (!hasNotBegun(member) && nextPayment(subscription)) || NONE,
+    renewal: nextPayment(subscription) || NONE,
     packageType: subscription && isRunning ? packageOf(subscription) : NONE,
   };
 }

@@ -2,12 +2,12 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import { isLockOn, setLock } from '#/core/session/bioLock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
 import { Page } from '#/settings/Page';
+import { setLock, storedLock } from '#/settings/shared/bioLock';
 import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -15,7 +15,7 @@ import { Text } from '#/ui/text/Text';
 /** Switches the biometric lock on and off. */
 export function QVAuthOptionsSettings() {
   const [isOn, setIsOn] = useState(false);
-  useEffect(() => void isLockOn().then(setIsOn), []);
+  useEffect(() => void storedLock().then((lock) => setIsOn(Boolean(lock?.active))), []);
 
   const turn = (active: boolean) => {
     setIsOn(active);
@@ -45,13 +45,11 @@ export function QVAuthOptionsSettings() {
           />
         </View>
       </Card>
-      <Text style={styles.note}>{t('lockOpensWithPhone')}</Text>
     </Page>
   );
 }
 
 const styles = createStyles({
   row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
-  note: { paddingHorizontal: 4, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   title: { flex: 1, fontSize: '$14n', lineHeight: 26 },
 });

@@ -5,16 +5,16 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { languageCode } from '#/platform/language';
 import { Card } from '#/settings/Card';
 import { Page } from '#/settings/Page';
-import { changeLanguage, LANGUAGES } from '#/settings/shared/changeLanguage';
+import { changeLanguage } from '#/settings/shared/changeLanguage';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 
-const choices = [
-  { code: 'ar', flag: 'SA' },
-  { code: 'en', flag: 'GB' },
+const LANGUAGES = [
+  { code: 'ar', flag: 'SA', title: 'arabic' },
+  { code: 'en', flag: 'GB', title: 'english' },
 ] as const;
 
 export function QVChangeLanguageVC() {
@@ -31,17 +31,17 @@ export function QVChangeLanguageVC() {
       <Page>
         <Card>
           <View accessibilityRole="radiogroup" accessibilityLabel={t('language')}>
-            {choices.map(({ code, flag }, place) => (
+            {LANGUAGES.map(({ code, flag, title }, place) => (
               <Pressable
                 key={code}
                 accessibilityRole="radio"
-                accessibilityLabel={LANGUAGES[code]}
+                accessibilityLabel={t(title)}
                 aria-checked={code === current}
                 onPress={() => code !== current && change()}
                 style={({ pressed }) => [styles.row, place > 0 && styles.line, pressed && styles.pressed]}
               >
                 <CountryFlag code={flag} size={33} />
-                <Text style={styles.title}>{LANGUAGES[code]}</Text>
+                <Text style={styles.title}>{t(title)}</Text>
                 {code === current && (
                   <QVImage
                     source="ic_gray_check"

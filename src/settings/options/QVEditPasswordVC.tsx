@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { PasswordField } from '#/account/shared/PasswordField';
-import { changePassword } from '#/core/endpoints';
+import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -26,7 +26,7 @@ export function QVEditPasswordVC({ navigation, route }: ScreenProps) {
       return confirmationField.current?.showErrorMsg(t('profilePasswordShouldMatchError'));
     if (wrong.length > 0) return;
 
-    const response = await changePassword({ password }, memberId);
+    const response = await updateMemberInfo({ password }, memberId);
     if (response.code !== 200) return showAllResponseMessage(response);
     showSuccessMessage(response);
     closeScreen({ navigation, route });
@@ -35,7 +35,7 @@ export function QVEditPasswordVC({ navigation, route }: ScreenProps) {
   return (
     <QVFormContainer
       containerStyle={styles.form}
-      subTitle={[t('profileEditPasswordSubTitle'), t('passwordLeavesPhones')].join('\n\n')}
+      subTitle={t('profileEditPasswordSubTitle')}
       fields={[
         <PasswordField
           key="password"

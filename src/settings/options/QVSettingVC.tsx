@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 
 import { navigate } from '#/core/navigation';
 import type { PlainRouteName, ScreenProps } from '#/core/routes';
-import { isLockOn } from '#/core/session/bioLock';
 import { asMember } from '#/core/session/session';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
@@ -11,7 +10,6 @@ import { inviteFriend } from '#/core/utils/sharing';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
 import { Page } from '#/settings/Page';
-import { otherLanguage } from '#/settings/shared/changeLanguage';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { useAction } from '#/ui/hooks/useAction';
@@ -25,7 +23,7 @@ import { deleteAccount, logout } from './logout';
 /** The screen is on its way in before the phone's share sheet covers it. */
 const SHARE_AFTER_MS = 100;
 
-type Row = { icon: IconName; title: TextKey; note?: string; view: PlainRouteName; requireLogin?: true };
+type Row = { icon: IconName; title: TextKey; view: PlainRouteName; requireLogin?: true };
 
 export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | undefined>) {
   const member = useAppSelector((state) => state.loggedUser);
@@ -34,10 +32,7 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
   const [showAuthSettings, setShowAuthSettings] = useState(false);
   const [leave, isLeaving] = useAction((way: () => Promise<void>) => way());
 
-  useEffect(() => {
-    // Who has taken their phone's own lock off can still switch off the app's.
-    Promise.all([checkAuthSettings(), isLockOn()]).then((all) => setShowAuthSettings(all.includes(true)));
-  }, []);
+  useEffect(() => void checkAuthSettings().then(setShowAuthSettings), []);
   useAfter(SHARE_AFTER_MS, inviteFriend, Boolean(route.params?.showReferTo));
 
   const rows: (Row | false)[] = [
@@ -59,7 +54,6 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
     !isPregnancyApp() && {
       icon: 'ic_changeLanguage',
       title: 'Changethelanguage',
-      note: otherLanguage(),
       view: 'QVChangeLanguageVC',
     },
     showAuthSettings && { icon: 'ic_fingerprint', title: 'authLoginOptions', view: 'QVAuthOptionsSettings' },
@@ -80,7 +74,7 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
                   key={row.view}
                   isFirst={place === 0}
                   icon={row.icon}
-                  label={row.note ? `${t(row.title)} · ${row.note}` : t(row.title)}
+                  label={t(row.title)}
                   onPress={() => open(row)}
                 />
               ),

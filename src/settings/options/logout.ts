@@ -1,18 +1,14 @@
-import { whenFree } from '#/consultation/shared/whenFree';
 import { deactivateAccount } from '#/core/endpoints';
 import { navigationReset, popToTop } from '#/core/navigation';
-import { forgetLock } from '#/core/session/bioLock';
 import { endSession } from '#/core/session/endSession';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { stateSaved } from '#/core/store/persistence';
-import { t } from '#/core/text/translate';
 import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { facebookSignOut } from '#/platform/signIn/facebookSignIn';
-import { storage } from '#/platform/storage/fastStore';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { forgetLock } from '#/settings/shared/bioLock';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /** The tabs are first drawn anew for the guest. */
@@ -39,14 +35,6 @@ export async function deleteAccount(): Promise<void> {
   const response = await deactivateAccount({});
   if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
   await logout();
-  storage.set('accountDeleted', true);
   await stateSaved();
   setTimeout(restartApp, RESTART_AFTER_MS);
-}
-
-/** For the start that follows. */
-export async function tellOfDeletion(): Promise<void> {
-  if (!(await whenFree(() => storage.getBoolean('accountDeleted') === true))) return;
-  storage.delete('accountDeleted');
-  QVAlert.show({ title: t('accountIsDeleted') });
 }

@@ -1,24 +1,18 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
-import { begunHere, wasLeftHere } from '#/core/session/begunHere';
-import { setLock } from '#/core/session/bioLock';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { keepDraft, loginUser } from '#/core/store/actions';
+import { loginUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { timeOfDay } from '#/core/utils/dates';
-import { localMoment, momentOf } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import * as language from '#/platform/language';
-import { biometrics } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { openScreens, pass, shownTab, signIn, speak, startWith, store, tracked } from '#/testing/app';
+import { openScreens, pass, shownTab, signIn, speak, store, tracked } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
-import { QVAlert } from '#/ui/overlays/QVAlert';
-import { logout, tellOfDeletion } from './logout';
+import { logout } from './logout';
 import { QVAuthOptionsSettings } from './QVAuthOptionsSettings';
 import { QVChangeLanguageVC } from './QVChangeLanguageVC';
 import { QVEditPasswordVC } from './QVEditPasswordVC';
@@ -36,14 +30,6 @@ test.each([
   expect(screen.queryAllByText('Subscription & Payment')).toHaveLength(rows);
 });
 
-test('whoever has taken off the lock of their phone can still take off that of the app', async () => {
-  jest.spyOn(biometrics, 'sensor').mockResolvedValue(null);
-  await signIn();
-  await setLock(true);
-  await showScreen(QVSettingVC);
-  expect(screen.getByText(t('authLoginOptions'))).toBeVisible();
-});
-
 describe('leaving', () => {
   const openSettings = async (member = {}) => {
     await signIn(member);
@@ -54,8 +40,6 @@ describe('leaving', () => {
   const confirm = async (row: string) => {
     await press(row);
     await press('alert_action_0');
-    // Asked twice, and the second time it lies elsewhere.
-    if (row === 'Delete account') await press('alert_action_1');
   };
   const whatIsLeft = async () => [
     await getToken(),
@@ -68,42 +52,6 @@ describe('leaving', () => {
     jest.replaceProperty(device, 'os', 'ios');
     jest.spyOn(push, 'getToken').mockResolvedValue('push');
     jest.spyOn(language, 'restartApp').mockImplementation();
-  });
-
-  test('who signs somebody else out reads who it is, and what those lose', async () => {
-    const scheduled_to = momentOf(Date.now() + 2 * 3_600_000);
-    startWith({ consultationInfo: { booked: { consultation_id: 4, status: 'scheduled', scheduled_to } } });
-    await openSettings({ myPhr: { phr_id: 7, name: 'Jihad Salem' } });
-    act(() => void store.dispatch(keepDraft({ key: 'chat/3001', content: { messages: [{}] } })));
-    await press(t('logout'));
-    const hour = timeOfDay(localMoment(scheduled_to));
-    expect(alertText()).toMatch(new RegExp(`Jihad Salem[^]*${hour}[^]*${t('logoutDropsWords')}`));
-  });
-
-  test.each([
-    ['backToConsultation', true, 0],
-    ['cancelConsultation', false, 1],
-    ['talksOnOtherPhone', false, 0],
-  ] as const)('whoever logs out while a doctor is awaited: %s', async (answer, stays, cancelled) => {
-    begunHere.add(5);
-    startWith({ consultation: { id: 5, reached: 'sent' } });
-    network.answer('PUT consultations/5/cancel', {});
-    network.answer('POST members/logout', {});
-    await openSettings();
-    await confirm(t('logout'));
-    expect(isSignedIn()).toBe(true);
-    await press(t(answer));
-    await pass(1000);
-    expect(isSignedIn()).toBe(stays);
-    expect(network.sent('PUT consultations/5/cancel')).toHaveLength(cancelled);
-    // Signed in again, they are not led back into the talk of another.
-    expect(wasLeftHere(5)).toBe(answer === 'talksOnOtherPhone');
-  });
-
-  test('an account without a name and a phone is known by its e-mail address', async () => {
-    await openSettings({ myPhr: { phr_id: 7 }, phone: undefined, email: 'salem@example.com' });
-    await press(t('logout'));
-    expect(alertText()).toContain('salem@example.com');
   });
 
   test('a logout holds at once, and waits for no server', async () => {
@@ -149,33 +97,13 @@ describe('leaving', () => {
       null,
       null,
     ]);
-    for (const told of [t('accountIsDeleted'), undefined]) {
-      await act(tellOfDeletion);
-      expect(alertText()).toBe(told);
-      act(QVAlert.hide);
-      await pass(1000);
-    }
   });
 
-  test.each([
-    [9, true],
-    [22, true],
-    [11, false],
-  ])(
-    'who pays by way %i, where an operator would go on charging, cancels first: %s',
-    async (way, cancels) => {
-      const subscriptionPlan = { type: 'recurring', paymentType: { payment_type_id: way } };
-      await openSettings({ subscription: { canUnsubscribe: true, subscriptionPlan } });
-      for (const button of ['Delete account', 'alert_action_0']) await press(button);
-      expect([openScreens().at(-1)?.name === 'QVUnsubscribeVC', network.operations()]).toEqual([cancels, []]);
-    },
-  );
-
-  test('who pays where the app can stop nothing hears it before the account goes', async () => {
-    const subscription = { qvo_subscription_status_id: 1, subscriptionPlan: { auto_renew: true } };
-    await openSettings({ subscription });
-    await press('Delete account');
-    expect(alertText()).toMatch(/Delete your account for good.*can't be cancelled in the app/s);
+  test('who pays through the operator that would go on charging cancels first', async () => {
+    const subscriptionPlan = { paymentType: { payment_type_id: 22 } };
+    await openSettings({ subscription: { canUnsubscribe: true, subscriptionPlan } });
+    await confirm('Delete account');
+    expect([openScreens().at(-1)?.name, network.operations()]).toEqual(['QVUnsubscribeVC', []]);
   });
 });
 
@@ -193,7 +121,6 @@ test.each`
 });
 
 test('a guest signs in for the profile, which opens after that', async () => {
-  network.answer('POST members/register-device', {});
   await showScreen(QVSettingVC);
   expect(screen.queryByText('Log Out')).toBeNull();
   await press('Profile details');
@@ -207,7 +134,7 @@ test('only the other language restarts the app, without the currency of the old 
   await keyValue.set('lastCurrencyCheck', '{}');
   await showScreen(QVChangeLanguageVC);
   await press('English');
-  await press('العربية');
+  await press('Arabic');
   await pass(1000);
   expect(switchLanguage.mock.calls).toEqual([['ar']]);
   expect(tracked('Change Language Clicked')).toMatchObject([
@@ -254,11 +181,8 @@ describe('a new password', () => {
   });
 
   test('is sent as typed, and the screen stays until the server has taken it', async () => {
-    network.answer('PUT members/7', offline, status(422, [{ message: 'Too common' }]), {});
+    network.answer('PUT members/7', status(422, [{ message: 'Too common' }]), {});
     await save('١٢٣٤٥٦', '١٢٣٤٥٦');
-    expect([alertText(), openScreens().length]).toEqual([t('passwordInDoubt'), 1]);
-    await press('alert_action_0');
-    await press('Save');
     expect([alertText(), openScreens().length]).toEqual(['Too common', 1]);
     await press('alert_action_0');
     await press('Save');

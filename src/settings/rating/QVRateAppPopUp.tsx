@@ -19,11 +19,9 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { SnapList } from '#/ui/lists/SnapList';
-import { useChangeInPlace } from '#/ui/overlays/layers';
 import { HANDLE_HEIGHT } from '#/ui/overlays/QVActionSheetThemes';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { markFinished, remindLater } from './rateAppState';
 
@@ -50,7 +48,6 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [place, setPlace] = useState(0);
   const [asksWhy, setAsksWhy] = useState(false);
-  const asTitle = useChangeInPlace(String(asksWhy));
   const { draft, change, drop } = useDraft('appRating', undefined, { reason: '' });
   const { reason } = draft;
   const [isMissing, setIsMissing] = useState(false);
@@ -99,7 +96,7 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
       contentContainerStyle={[styles.content, { paddingBottom: bottom + 12 }]}
     >
       {asksWhy && <QVImage source={face.icon} tintColor="white" style={styles.smallFace} />}
-      <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
+      <Text accessibilityRole="header" style={styles.title}>
         {t(asksWhy ? 'evenWithWord' : 'PleaseRateUs')}
       </Text>
       <Text style={styles.text}>{t(asksWhy ? 'weWillBeHappyIfWeLnowWhyNew' : 'rateSubTXT')}</Text>
@@ -122,9 +119,9 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
         <Faces place={place} onChange={setPlace} />
       )}
       {isMissing && (
-        <AnnouncedText accessibilityRole="alert" style={styles.text}>
+        <Text accessibilityRole="alert" style={styles.text}>
           {t('requiredField')}
-        </AnnouncedText>
+        </Text>
       )}
       <View style={styles.buttons}>
         <QVButton

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
-import { logIn } from '#/account/shared/logIn';
 import { PasswordField } from '#/account/shared/PasswordField';
+import { loginMember } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { getErrorMsg } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
@@ -24,7 +24,7 @@ export function PasswordCheck({ onPassed }: { onPassed: () => void }) {
 
   const [check, isChecking] = useAction(async () => {
     if (!field.current?.validate()) return;
-    const response = await logIn({ ...accountOf(member), password: field.current.value() });
+    const response = await loginMember({ ...accountOf(member), password: field.current.value() });
     if (response.code === 200 && response.data?.user) onPassed();
     else field.current?.showErrorMsg(getErrorMsg(response));
   });

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { AppState, View } from 'react-native';
-import { storedLock } from '#/core/session/bioLock';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { permissions } from '#/platform/permissions';
@@ -10,6 +9,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
+import { storedLock } from './bioLock';
 import { PasswordCheck } from './PasswordCheck';
 
 type Props = {
@@ -25,10 +25,7 @@ export function QVBioAuth({ onSuceess }: Props) {
   const closeSheet = useCloseSheet();
 
   const check = async (by: Sensor) => {
-    const result = await biometrics.check(
-      t(by === 'face' ? 'confirmFace' : 'confirmFingerprint'),
-      t('cancel'),
-    );
+    const result = await biometrics.check(by === 'face' ? 'Confirm FaceID' : 'Confirm fingerprint');
     if (result === 'dismissed') return;
     if (result === 'passed') onSuceess?.();
     closeSheet();

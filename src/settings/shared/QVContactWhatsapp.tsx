@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { serviceConfig } from '#/core/endpoints';
 import { Constants, deployment } from '#/core/settings/constants';
@@ -7,10 +8,12 @@ import { openWhatsAppChat } from '#/core/utils/contact';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { links } from '#/platform/links';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { askWhich } from '#/ui/overlays/askFirst';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 
 /** The ways to reach support. WhatsApp shows once the service has named its number. */
@@ -35,15 +38,10 @@ export function QVContactWhatsapp() {
   );
 }
 
-async function contact(number: string): Promise<void> {
+function contact(number: string): void {
   const agentPage = Constants.CHAT_AGENT_URL_SA;
-  const openSupport = () => openWhatsAppChat(number);
-  if (!agentPage) return void openSupport();
-  const open = await askWhich<() => unknown>(t('contact_whatsapp_choose_reason'), [
-    [t('contact_whatsapp_choose_reason_chat_agent'), () => openWebAddress(agentPage)],
-    [t('contact_whatsapp_choose_reason_support'), openSupport],
-  ]);
-  open?.();
+  if (agentPage) QVActionSheet.show({ customView: <ReasonChooser number={number} agentPage={agentPage} /> });
+  else openWhatsAppChat(number);
 }
 
 type WayProps = { icon: IconName; label: string; hasLine?: boolean; onPress: () => void };
@@ -62,10 +60,40 @@ function Way({ icon, label, hasLine, onPress }: WayProps) {
   );
 }
 
+function ReasonChooser({ number, agentPage }: { number: string; agentPage: string }) {
+  const [isMedical, setIsMedical] = useState(true);
+  const reasons = [
+    { label: t('contact_whatsapp_choose_reason_chat_agent'), value: 'chat', selected: isMedical },
+    { label: t('contact_whatsapp_choose_reason_support'), value: 'whatsapp', selected: !isMedical },
+  ];
+  return (
+    <View style={styles.chooser}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('contact_whatsapp_choose_reason')}
+      </Text>
+      <QVRadioCheck
+        radioButtons={reasons}
+        onPress={(entries) => setIsMedical(entries.find(({ selected }) => selected)?.value === 'chat')}
+        containerStyle={styles.reasons}
+      />
+      <QVButton
+        label={t('confirmApp')}
+        labelStyle={styles.confirm}
+        onPress={() => (isMedical ? openWebAddress(agentPage) : openWhatsAppChat(number))}
+      />
+      <QVButton secondary label={t('cancel')} onPress={() => QVActionSheet.hide()} />
+    </View>
+  );
+}
+
 const styles = createStyles({
   ways: { flexDirection: 'row' },
   way: { flex: 1, alignItems: 'center', gap: 8, paddingVertical: 16, paddingHorizontal: 8 },
   line: { borderStartWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray8' },
   label: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
+  chooser: { gap: 12, padding: 16 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  confirm: { textTransform: 'capitalize' },
+  reasons: { alignSelf: 'stretch' },
 });

@@ -6,14 +6,13 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { Input } from '#/ui/fields/Input';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { setEmail } from './setEmail';
 
@@ -27,7 +26,7 @@ async function readMarker(): Promise<void> {
 }
 
 type Props = {
-  /** A card on a screen. It opens the box in a sheet, where one can type. */
+  /** A card on a screen. Its field opens the box in a sheet, where one can type. */
   onlyView?: boolean;
 };
 
@@ -40,7 +39,8 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
   useEffect(() => void readMarker(), []);
 
   const [join, isJoining] = useAction(async () => {
-    const email = typedEmail(text);
+    // Keyboards put a blank after an address that they complete.
+    const email = text.trim();
     if (!new RegExp(`^${EMAIL}$`).test(email)) return setError('emailValidationError');
     setError(undefined);
     if (!(await setEmail(email))) return setError('errorOccurred');
@@ -49,7 +49,10 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
     await readMarker();
   });
 
-  const openSheet = () => QVActionSheet.show({ customView: <QVEmailWithAction /> });
+  const openSheet = () => {
+    setError(undefined);
+    QVActionSheet.show({ customView: <QVEmailWithAction /> });
+  };
 
   if (onlyView && !isShown) return null;
   return (
@@ -97,15 +100,15 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
           removeShadow
           label={t('subscribeNowNewsLetterCTA')}
           loading={isJoining}
-          onPress={onlyView ? openSheet : join}
+          onPress={join}
           containerStyle={styles.join}
           labelStyle={styles.joinLabel}
         />
       </View>
       {error && (
-        <AnnouncedText accessibilityRole="alert" style={styles.error}>
+        <Text accessibilityRole="alert" style={styles.error}>
           {t(error)}
-        </AnnouncedText>
+        </Text>
       )}
     </View>
   );
@@ -128,8 +131,8 @@ const styles = createStyles({
   text: { color: '$gray3', fontSize: '$11n', lineHeight: 21 },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   field: {
-    growsFrom: 150,
-    flexGrow: 3,
+    flex: 3,
+    minWidth: 150,
     minHeight: 48,
     justifyContent: 'center',
     paddingHorizontal: 12,

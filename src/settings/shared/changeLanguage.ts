@@ -5,11 +5,6 @@ import { keyValue } from '#/platform/storage/keyValue';
 /** Time for the analytics to leave and for the store to write. */
 const RESTART_AFTER_MS = 1000;
 
-/** Each by its own name and script: who can't read the app's present language must find the way back. */
-export const LANGUAGES = { ar: 'العربية', en: 'English' };
-
-export const otherLanguage = (): string => LANGUAGES[isRTL() ? 'en' : 'ar'];
-
 /**
  * Starts the app again in its other language. The currency's name is then read anew too. `source` is what the
  * analytics call the screen.

@@ -13,7 +13,7 @@ import { openWebAddress } from '#/core/utils/openWebAddress';
 import { inviteFriend } from '#/core/utils/sharing';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
-import { followPressedLink } from './handleHashInfo';
+import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
 import { AFTER_SIGN_IN, signInFirst } from './signInFirst';
 
@@ -102,7 +102,7 @@ export function handleDeepLinkingRedirect(
     if (currentMember()) ask();
     else signInFirst(ask, AFTER_SIGN_IN);
   } else if (action === 'QVWebView' && url.includes('/r/')) {
-    followPressedLink(url);
+    handleHashInfo(url, Constants.navigator);
   } else if (url.includes('member/referral')) {
     inviteFriend();
   } else if (action === 'QVWebView') {

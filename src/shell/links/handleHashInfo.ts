@@ -2,34 +2,24 @@ import { signInByLink } from '#/account/shared/signInByLink';
 import type { SignInNavigation } from '#/account/types';
 import { trackEvent } from '#/core/analytics';
 import { getHashInfo } from '#/core/endpoints';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { extractIdFromUrl, queryOf } from '#/core/utils/addresses';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
-
-/** The same for a link that was pressed: its end may have passed, or the line be gone, and whoever presses it waits. */
-export async function followPressedLink(url: string, isFromOutside = false): Promise<void> {
-  const failure = await handleHashInfo(url, Constants.navigator, isFromOutside);
-  if (failure) showAllResponseMessage(failure, { onClose: () => openAuthFlow() });
-}
 
 /**
  * Signs a guest in by a magic link, if they agree. One that came from outside the app also leaves its target for the
- * home screen, which opens it after the sign-in. Returns the answer that stands in the way, if any.
+ * home screen, which opens it after the sign-in.
  */
 export async function handleHashInfo(
   url: string,
   navigation: SignInNavigation | null | undefined,
   autoLoginRedirect = false,
-): Promise<ApiResponse | undefined> {
-  if (!navigation || currentMember()) return undefined;
-  const response = await getHashInfo({ hash: extractIdFromUrl(url) });
-  const { code, data } = response;
-  if (code !== 200 || !data?.member) return response;
+): Promise<void> {
+  if (!navigation || currentMember()) return;
+  const { code, data } = await getHashInfo({ hash: extractIdFromUrl(url) });
+  if (code !== 200 || !data?.member) return;
   forgetInstallCode(url);
   try {
     const { member, auth_key, action, redirect_url } = data;
@@ -46,7 +36,6 @@ export async function handleHashInfo(
   } catch {
     // The user can still sign in by hand.
   }
-  return undefined;
 }
 
 /** The link that installed the app is followed at several moments. Who has said no is not asked again. */

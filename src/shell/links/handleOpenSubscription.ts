@@ -1,11 +1,10 @@
 import { Constants } from '#/core/settings/constants';
 import { queryOf } from '#/core/utils/addresses';
-import { keyValue } from '#/platform/storage/keyValue';
 import { openNamed } from '#/shell/notifications/openNamed';
 import { AFTER_SIGN_IN, signInFirst } from './signInFirst';
 
 /** Opens the subscription with the plan, the package and the coupon that its address names. */
-export function handleOpenSubscription(isLoggedIn: boolean, url: string): void {
+export function handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void {
   const query = queryOf(url);
   const plan = query.get('id') || query.get('qvo_subscription_plan_id');
   const isReceipt = !plan && url.split('?')[0]?.includes('subscribe/receipt/');
@@ -15,7 +14,7 @@ export function handleOpenSubscription(isLoggedIn: boolean, url: string): void {
   if (coupon) Constants.tempCoupon = coupon;
 
   const open = () => {
-    keyValue.remove('subscriptionRedirect');
+    done?.();
     openNamed('QVMenuTab', {
       name: 'QVSubscriptionInfoVC',
       params: isReceipt
@@ -24,9 +23,5 @@ export function handleOpenSubscription(isLoggedIn: boolean, url: string): void {
     });
   };
   if (isLoggedIn) open();
-  else {
-    // For the next start: who signs up may change the app's language there, or be called away.
-    keyValue.set('subscriptionRedirect', url);
-    signInFirst(open, AFTER_SIGN_IN);
-  }
+  else signInFirst(open, AFTER_SIGN_IN);
 }

@@ -1,11 +1,10 @@
-import { act, screen } from '@testing-library/react-native';
+import { act } from '@testing-library/react-native';
 import { openContentLink } from '#/content/shared/openContentLink';
 import { goBack, navigate, noteTyping } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { updateUserInfo } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -150,14 +149,9 @@ test('the plans of a link wait until the question is written that the sign-in le
   expect(opened()).toEqual(['QVSubscriptionInfoVC', { ...offer, redirectPlanID: '2' }]);
 });
 
-test('the subscription takes the coupon of its link along, also over a restart during the sign-in', async () => {
-  const link = `${site}/subscribe?coupon_code=A%2B1&package_name=family`;
-  const taken = () => [Constants.tempCoupon, Constants.filterPackageName];
-  await follow(link);
-  expect([taken(), await keyValue.get('subscriptionRedirect')]).toEqual([['A+1', 'family'], link]);
-  Constants.postLoginAction?.();
-  await pass(2500);
-  expect(await keyValue.get('subscriptionRedirect')).toBeNull();
+test('the subscription takes the coupon of its link along', async () => {
+  await follow(`${site}/subscribe?coupon_code=A%2B1&package_name=family`);
+  expect([Constants.tempCoupon, Constants.filterPackageName]).toEqual(['A+1', 'family']);
 });
 
 test('a short link opens nothing while nobody answers, and else what stands behind it', async () => {
@@ -210,14 +204,6 @@ describe('a magic link', () => {
     },
   );
 
-  test('one that has run out says so, and leads to the sign-in', async () => {
-    answer(status(404, { message: 'This link no longer works.' }));
-    await follow(`${site}/r/HASH`);
-    expect(alertText()).toContain('This link no longer works');
-    await press('alert_action_0');
-    expect(openScreens().at(-1)?.name).toBe('QVAuthLandingPage');
-  });
-
   test('keeps its campaign beside what the install left', async () => {
     await keyValue.set('ADJUST_VALUES', '{"network":"n","campaign":"old"}');
     const member = { name: `Guest\n\u202E${'\n'.repeat(40)}No`, phone: { msisdn: '962790000001' } };
@@ -238,15 +224,6 @@ describe('a magic link', () => {
     await press('Yes');
     expect(store.getState().loggedUser?.userId).toBe(8);
     expect(await keyValue.get('FollowUpAutoLogin')).toBeNull();
-  });
-
-  test('says to a member whose account is open, and that it does no more', async () => {
-    await signIn({ myPhr: { phr_id: 2, name: 'Huda Saleh' } });
-    await show();
-    await follow(`${site}/r/HASH`);
-    expect(screen.getByText('Account of Huda Saleh')).toBeOnTheScreen();
-    await press(t('linkOnlySignsIn'));
-    expect(openScreens().at(-1)?.name).toBe('QVConsultationInbox');
   });
 
   test('that the service does not know signs nobody in', async () => {

@@ -2,22 +2,20 @@ import { events } from '#/core/events';
 import { isHalfFilled, selectTab } from '#/core/navigation';
 import type { RouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { t } from '#/core/text/translate';
 import { hostOf, queryOf } from '#/core/utils/addresses';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { readJson } from '#/core/utils/storedValue';
-import { personName } from '#/phr/shared/shortName';
 import { keyValue } from '#/platform/storage/keyValue';
 import { askHalfFilled, untilNobodyWrites } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { openNamed } from '#/shell/notifications/openNamed';
 import { openOver } from '#/ui/overlays/openOver';
-import { showToast } from '#/ui/overlays/toast';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
 import { screenNamed } from './directScreens';
-import { followPressedLink } from './handleHashInfo';
+import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
 import { openLinkedRecord } from './linkedRecord';
 import { signInFirst } from './signInFirst';
@@ -103,15 +101,9 @@ function openConsultation(url: string, isSignedIn: boolean): void {
 }
 
 function signInByLink(url: string, isSignedIn: boolean): void {
-  // On a shared phone it may be for another account than the one that is open.
-  const name = personName(currentMember()?.myPhr ?? undefined);
-  if (name) {
-    const onPress = () => openOwnScreen({ name: 'QVConsultationInbox' }, isSignedIn);
-    showToast(t('accountOfHolder', name), { body: t('linkOnlySignsIn'), onPress });
-  }
   if (isSignedIn) return;
   const inner = hostOf(url) === deployment.shortLinkHost && queryOf(url).get('link');
-  followPressedLink(inner || url, true);
+  handleHashInfo(inner || url, Constants.navigator, true);
 }
 
 function openNamedScreen(url: string, isSignedIn: boolean): void {

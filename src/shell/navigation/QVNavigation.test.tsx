@@ -7,7 +7,6 @@ import {
   navigationNavigate,
   navigationReset,
   noteTyping,
-  pushScreen,
   selectTab,
   stackRoutes,
 } from '#/core/navigation';
@@ -133,7 +132,7 @@ test('each change of the screen is logged, without the secrets of its parameters
   expect(JSON.stringify(log)).not.toContain('SECRET');
 });
 
-test('the waiting doctor floats over inner screens, and over the tabs that have no card of him', () => {
+test('the waiting doctor floats over inner screens, not over the tabs', () => {
   const isShown = () =>
     screen.UNSAFE_queryAllByType(QVWaitingDoctorBanner).some(({ props }) => props.innerPages);
   start();
@@ -143,11 +142,6 @@ test('the waiting doctor floats over inner screens, and over the tabs that have 
   expect(isShown()).toBe(true);
   act(() => navigate('QVNewChat', { id: 5 }));
   expect(isShown()).toBe(false);
-  // A message was pressed in the middle of the consultation.
-  act(() => pushScreen('QVPostDetails', { post_id: 4 }));
-  expect(isShown()).toBe(true);
   act(() => navigationReset('CallDoctorTab'));
   expect(isShown()).toBe(false);
-  act(() => selectTab('QVMenuTab'));
-  expect(isShown()).toBe(true);
 });

@@ -53,8 +53,9 @@ export function QVNavigation() {
       <QVStack />
       {/* Also under the lock: the doctor and the payment don't wait for it. */}
       {hasRoutes && <Service />}
-      {/* A chat has its own. */}
-      {hasLeftDoctor && topScreen && topScreen !== 'QVNewChat' && <QVWaitingDoctorBanner innerPages />}
+      {hasLeftDoctor && topScreen && (
+        <QVWaitingDoctorBanner innerPages isBelowHeader={topScreen === 'QVNewChat'} />
+      )}
     </NavigationContainer>
   );
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { Fragment, type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
@@ -7,10 +7,11 @@ import { formatDate } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { noteNewView } from '#/ui/buttons/underFinger';
-import { askToGiveUp, type KeptForm, KeptFormContext } from '#/ui/hooks/useDraft';
+import { type KeptForm, KeptFormContext } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Guard } from '#/ui/status/Guard';
 import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { useFocusReturn, type Visited } from './useFocusReturn';
 
 type Way = { canGoBack(): boolean; goBack(): void };
@@ -19,25 +20,20 @@ type Way = { canGoBack(): boolean; goBack(): void };
 export function ScreenGuard({ navigation, children }: { navigation: Way & Visited; children: ReactNode }) {
   useFocusReturn(navigation);
   useEffect(() => navigation.addListener('focus', noteNewView), [navigation]);
-  // On a phone it slides in for as long as a second press takes.
-  useEffect(() => navigation.addListener('transitionEnd', noteNewView), [navigation]);
   const [kept, setKept] = useState<KeptForm>();
-  const [isDropped, setIsDropped] = useState(false);
+  const [round, setRound] = useState(0);
   const drop = () => {
     kept?.giveUp();
     setKept(undefined);
-    setIsDropped(true);
+    setRound(round + 1);
   };
-  // The form begins once more, with what is on record. A form that goes takes along what it has set of the header.
-  useEffect(() => {
-    if (isDropped) setIsDropped(false);
-  }, [isDropped]);
   return (
     <KeptFormContext value={setKept}>
-      {kept && <KeptNotice writtenAt={kept.writtenAt} onDrop={() => askToGiveUp(drop)} />}
-      <Guard fallback={(retry) => <BrokenScreen navigation={navigation} retry={retry} />}>
-        {!isDropped && children}
-      </Guard>
+      {kept && <KeptNotice writtenAt={kept.writtenAt} onDrop={drop} />}
+      {/* The form begins once more, with what is on record. */}
+      <Fragment key={round}>
+        <Guard fallback={(retry) => <BrokenScreen navigation={navigation} retry={retry} />}>{children}</Guard>
+      </Fragment>
     </KeptFormContext>
   );
 }
@@ -58,9 +54,9 @@ function BrokenScreen({ navigation, retry }: { navigation: Way; retry: () => voi
   return (
     <View testID="broken_screen" style={styles.screen}>
       <QVImage source="illu_warning" style={styles.picture} />
-      <AnnouncedText accessibilityRole="alert" style={styles.text}>
+      <Text accessibilityRole="alert" style={styles.text}>
         {t('somethingWrong')}
-      </AnnouncedText>
+      </Text>
       <QVButton label={t('connectionFailedRetry')} onPress={retry} />
       {navigation.canGoBack() && <QVButton secondary label={t('back')} onPress={() => navigation.goBack()} />}
     </View>

@@ -20,9 +20,8 @@ export function askHalfFilled(goOn: () => unknown): void {
 }
 
 export function askWhoHasTyped(goOn: () => unknown): void {
-  if (!isHalfFilled()) return void goOn();
-  const question = { title: t('confirmBackMsg'), drops: t('draftDiscard'), no: t('draftGoOn') };
-  askFirst(question, () => leaveForms(() => openOver(goOn)));
+  if (isHalfFilled()) askFirst({ title: t('confirmBackMsg') }, () => leaveForms(() => openOver(goOn)));
+  else goOn();
 }
 
 /** For what opens later than it was asked for: whoever has begun to write meanwhile comes to an end with it first. */

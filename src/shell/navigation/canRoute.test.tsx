@@ -35,7 +35,7 @@ const bringRoutes = () =>
 
 beforeEach(() => {
   network.answer('GET banners', []);
-  canRoute.set('nothing');
+  canRoute.set(false);
   routes.set(shellRoutes);
   hasFeatureRoutes.set(false);
 });

@@ -2,13 +2,12 @@ import { act, screen } from '@testing-library/react-native';
 
 import { navigate } from '#/core/navigation';
 import { noteMessage } from '#/core/service/ledger';
-import { keepLastPregnancy, updateNotificationCenterCount } from '#/core/store/actions';
+import { updateNotificationCenterCount } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { setBadge } from '#/platform/badge';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
-import { countNotifications } from './countNotifications';
+import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVNotificationCenter } from './QVNotificationCenter';
 
 jest.mock('#/platform/badge', () => ({ setBadge: jest.fn() }));
@@ -83,10 +82,11 @@ test('a message that comes later is in the list, whether or not it was in view, 
   expect(setBadge).toHaveBeenLastCalledWith(0);
 });
 
-test('without a subscription the offer stands alone, and is unknown to the server', async () => {
+test('without a subscription the offer stands alone, counts, and is unknown to the server', async () => {
   speak('ar');
   await open();
   expect(screen.queryByText(t('emptyNotification'))).toBeNull();
+  expect(screen.getByLabelText(`${t('notification_filter_consultation')}, 1`)).toBeTruthy();
 
   await press(offer());
   await pass(200);
@@ -118,42 +118,15 @@ test('a place opens its page, a visit its person’s, a post of the other editio
     message: 'Visit',
   };
   network.answer(LIST, listOf(place, post, visit));
-  const own = { phr_id: 7, name: 'Sara Haddad' };
-  await open({ ...subscribed, myPhr: own, phrs: [own, { phr_id: 9, name: 'Mahmoud Haddad' }] });
+  await open({ ...subscribed, myPhr: { phr_id: 7 } });
   await press('Post');
   await press('Place');
   await pass(3000);
   expect(opened()).toEqual([{ name: 'QVDaleelDetails', params: { contentId: 2003 } }]);
   await pressBack();
-  await press('Mahmoud · Visit');
+  await press('Visit');
   await pass(3000);
   expect(opened().at(-1)).toEqual({ name: 'QVClinicVisits', params: { phrId: 9 } });
-});
-
-test('what is only said is said again', async () => {
-  const message = 'Your doctor calls tomorrow at nine';
-  network.answer(LIST, listOf({ _id: '4', content_type: 'scheduled_consultation', content_id: 7, message }));
-  await open(subscribed);
-  await press(message);
-  await pass(3000);
-  expect(alertText()).toBe(message);
-});
-
-test('after a loss neither the list nor the bell tells of the baby any more', async () => {
-  const of = (redirect_to: string) => ({
-    content_type: 'clevertap_content',
-    content: { kvs: { redirect_to } },
-  });
-  const size = { ...of('baby_size'), _id: '8', message: 'Your baby is as big as a lemon' };
-  const born = { ...of('addNewChild'), _id: '7', message: 'Your baby is here? Add them' };
-  network.answer(LIST, listOf(size, born, question));
-  await open(subscribed);
-  expect(screen.getAllByText(/Your baby/)).toHaveLength(2);
-  act(() => void store.dispatch(keepLastPregnancy({ miscarriage: 1 })));
-  expect(screen.queryByText(/Your baby/)).toBeNull();
-  expect(screen.getByText('Answered')).toBeOnTheScreen();
-  await act(countNotifications);
-  expect(setBadge).toHaveBeenCalledWith(1);
 });
 
 test('a failed load offers to try again', async () => {

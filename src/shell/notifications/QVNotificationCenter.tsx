@@ -32,6 +32,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
   const isGuest = useAppSelector((state) => state.loggedUser === null);
   const list = useRef<QVPaginatedListHandle<StoredNotification>>(null);
   const [filter, setFilter] = useState<Filter>(0);
+  const [total, setTotal] = useState(0);
 
   const unseen = useAppSelector((state) => state.general.notificationCenterCount ?? 0);
   const isInView = useIsFocused();
@@ -58,14 +59,17 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
     list.current?.reloadData(next);
   };
 
-  const fetchPage = (offset: number, chosen?: unknown) => {
+  const fetchPage = async (offset: number, chosen?: unknown) => {
     // A reload asks before the new filter has been drawn.
     const asked = (chosen ?? filter) as Filter;
-    return getNotification({
+    const response = await getNotification({
       sort: '-_id',
       page: pageAt(offset, PAGE_SIZE),
       ...(isRTL() && { filter: { type: { [asked === 1 ? 'eq' : 'neq']: TIP } } }),
     });
+    const count = Number.parseInt(response.responseHeaders?.['x-pagination-total-count'] ?? '', 10);
+    if (asked === 0 && !Number.isNaN(count)) setTotal(count);
+    return response;
   };
 
   const offer = filter === 0 && !isSubscribed ? <QVNotificationItem item={subscribeOffer()} /> : null;
@@ -76,7 +80,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
       {isRTL() && (
         <Tabs
           tabs={[
-            { id: 0, label: t('notification_filter_consultation') },
+            { id: 0, label: t('notification_filter_consultation'), count: total + (isSubscribed ? 0 : 1) },
             { id: 1, label: t('notification_filter_tips') },
           ]}
           selected={filter}

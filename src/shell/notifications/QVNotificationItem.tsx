@@ -5,21 +5,15 @@ import { getNotification } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { StoredNotification } from '#/core/records/notifications';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import { useAppSelector } from '#/core/store/store';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
 import { timeAgo } from '#/core/utils/timeAgo';
-import { takerName } from '#/phr/shared/shortName';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAsOfNow } from '#/ui/hooks/useToday';
-import { wordsOf } from '#/ui/overlays/NoticeLines';
 import { Text } from '#/ui/text/Text';
 import { countNotifications } from './countNotifications';
 import { handleNotification } from './handleNotification';
-import { isKeptOfNoChild, phrOf } from './isOfNoChild';
 import { targetOf } from './storedNotification';
 
 type Props = {
@@ -33,12 +27,10 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
   const [seen, setSeen] = useState(item.status !== 1);
   const { message, data, date_added, isSubscribeCTA } = item;
   const age = useAsOfNow(() => (date_added ? timeAgo(date_added) : undefined));
-  const isHidden = useAppSelector(() => isKeptOfNoChild(item));
-  if (!message || isHidden) return null;
+  if (!message) return null;
 
   const { cta_label: action, header_image: picture } = data?.kvs ?? {};
-  // A family has many of the same words.
-  const title = doseText(takerName(phrOf(item)), ((action || picture) && data?.title) || message);
+  const title = ((action || picture) && data?.title) || message;
   const body = clevertapFilter === 1 ? data?.body : undefined;
 
   const open = () => {
@@ -52,9 +44,8 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
 
   return (
     <Pressable
-      // It is no longer new, and does the same.
-      action="open"
-      accessibilityLabel={wordsOf(seen ? '' : t('new'), title, body, action ? t(action) : age)}
+      accessibilityLabel={[title, body, action ? t(action) : age].filter(Boolean).join('. ')}
+      accessibilityHint={seen ? undefined : t('new')}
       onPress={open}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
@@ -92,17 +83,13 @@ function openTarget(item: StoredNotification): void {
     return;
   }
   handleNotification({
-    // Some kinds open nothing but their own words.
-    title: item.message,
-    body: item.data?.body,
-    sentAt: localMoment(item.date_added).valueOf(),
     redirect_id: id,
     contentId: id,
     notificationType: kind,
     contentType: kind,
     notificationID: item._id,
     tab: pregnancyValue('QVPregnancyLifeTab', 'QVCallDoctorTab'),
-    phr_id: phrOf(item) ?? null,
+    phr_id: item.phr_id ?? item.data?.phr_id ?? null,
     skipTimeouts: true,
   });
 }

@@ -7,6 +7,6 @@ export const isOfChat = ({ sendbird, notificationType }: Record<string, string>)
 /** An appointment may have been moved, or a doctor be there. What is written in a chat changes nothing else. */
 export function followMessage(payload: Record<string, string>): void {
   events.emit('messageCame');
-  if (isOfChat(payload)) noteChange(['chats', 'notifications']);
+  if (isOfChat(payload)) noteChange(['notifications']);
   else noteMessage();
 }

@@ -5,7 +5,7 @@ import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
-import { keepLastPregnancy, loginUser, updatePregnancyHomePage } from '#/core/store/actions';
+import { loginUser, updatePregnancyHomePage } from '#/core/store/actions';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
@@ -15,7 +15,7 @@ import { routes } from '#/shell/navigation/routes';
 import { openScreens, pass, signIn, speak, startWith, store, tokenPair, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
-import { handleNotification, openChat } from './handleNotification';
+import { handleNotification } from './handleNotification';
 
 // Every screen that the app will have.
 const blanks = Object.keys(routeOptions).map((name) => [name, () => () => null]);
@@ -36,13 +36,12 @@ function shown(): unknown[] {
   });
 }
 
-type Person = { pregnancy?: boolean; member?: Member | null; hasLost?: boolean };
+type Person = { pregnancy?: boolean; member?: Member | null };
 
-async function start({ pregnancy = false, member, hasLost }: Person = {}) {
+async function start({ pregnancy = false, member }: Person = {}) {
   speak('ar', pregnancy ? 'pregnancy' : 'main');
   if (member) await signIn(member);
   if (pregnancy) store.dispatch(updatePregnancyHomePage({ payload: true }));
-  if (hasLost) store.dispatch(keepLastPregnancy({ miscarriage: 1 }));
   network.answer('GET banners', []);
   await show(<QVNavigation />);
 }
@@ -79,8 +78,8 @@ describe.each<[string, Person, [object, unknown[]][]]>([
         ['QVMenuTab', 'QVWebView', { url: 'https://www.example.com/x' }],
       ],
       [{ redirect_to: 'web_view', redirect_id: 'javascript:alert("https")' }, home],
-      [{ redirect_to: 'addNewChild' }, [...home, 'QVAuthLandingPage']],
-      [{ redirect_to: 'vaccine_notification', phr_id: '7' }, [...home, 'QVAuthLandingPage']],
+      [{ redirect_to: 'addNewChild' }, ['QVMenuTab', 'QVAuthLandingPage']],
+      [{ redirect_to: 'vaccine_notification', phr_id: '7' }, home],
       [{ redirect_to: 'appRating' }, ['QVMenuTab', { isRatingApp: true }]],
       [{ redirect_to: 'referToFriend' }, ['QVMenuTab', 'QVSettingVC', { showReferTo: true }]],
       [{ redirect_to: 'week_advice' }, home],
@@ -106,7 +105,18 @@ describe.each<[string, Person, [object, unknown[]][]]>([
       ],
       [
         { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4501', notificationAction: 'MedicineTaken' },
-        ['QVMenuTab', 'QVPhrDrugs', { phrId: 7, reminderId: '4501', notificationAction: 'MedicineTaken' }],
+        [
+          'QVMenuTab',
+          'QVPhrDrugs',
+          {
+            phr: myPhr,
+            phrId: 7,
+            api_key: 'DrugsCommerical',
+            showSwap: false,
+            reminderId: '4501',
+            notificationAction: 'MedicineTaken',
+          },
+        ],
       ],
     ],
   ],
@@ -127,11 +137,6 @@ describe.each<[string, Person, [object, unknown[]][]]>([
     'another member of the pregnancy edition',
     { pregnancy: true, member: sara },
     [[{ redirect_to: 'baby_size' }, ['QVMenuTab', 'QVPregnancyCalculator']]],
-  ],
-  [
-    'a member who has lost her last pregnancy',
-    { pregnancy: true, member: sara, hasLost: true },
-    [[{ redirect_to: 'baby_size' }, ['QVPregnancyLifeTab']]],
   ],
 ])('%s', (_, person, cases) => {
   test.each(cases)('who opens %j is led to %j', async (message, screens) => {
@@ -174,20 +179,6 @@ test.each([
   expect(shown()).toEqual([...home, 'QVNewChat', running]);
   await press('alert_action_0');
   expect(shown().slice(-2)).toEqual(screens);
-});
-
-test('a doctor who is there is found again by what the phone knows of the chat, and left only by a word', async () => {
-  const running = { id: 3001, chat: { groupId: 'room' }, reached: 'sent' as const };
-  await start({ member: sara });
-  startWith({ consultation: running });
-  openChat('3001');
-  await pass(0);
-  expect(shown()).toEqual([...home, 'QVNewChat', running]);
-
-  openChat('2999');
-  await pass(0);
-  await press('alert_action_0');
-  expect(shown()).toEqual([...home, 'QVNewChat', { offlineChat: { consultation_id: '2999' } }]);
 });
 
 test('a kept notification opens without the wait, and each opening is reported once', async () => {
@@ -239,18 +230,6 @@ test('a call rings above the open screens, and only once', async () => {
   await pass(2000);
   const info = expect.objectContaining(call);
   expect(shown()).toEqual(['QVCallDoctorTab', 'QVConsultationInbox', 'QVVoIPPage', { info }]);
-});
-
-test.each([
-  ['over', null, '3002'],
-  ['going on', { id: 3001, reached: 'sent' as const, voip: {} }, '3001'],
-])('the screen of a call that is %s, when another doctor rings', async (_, consultation, shows) => {
-  await start({ member: sara });
-  act(() => navigate('QVVoIPPage', { info: { consultationId: '3001' } }));
-  startWith({ consultation });
-  handleNotification({ redirect_to: 'voipCall', consultationId: '3002' });
-  await pass(2000);
-  expect(openScreens().at(-1)?.params).toMatchObject({ info: { consultationId: shows } });
 });
 
 test('a tapped call that was rejected before its message leads there does not ring again', async () => {

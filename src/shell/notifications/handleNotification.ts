@@ -1,10 +1,7 @@
 import { trackEvent } from '#/core/analytics';
-import type { TabName } from '#/core/navigation';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
-import { Constants } from '#/core/settings/constants';
 import { guarded } from '#/core/utils/guarded';
-import { isSameId } from '#/core/utils/ids';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { signInFirst } from '#/shell/links/signInFirst';
 import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
@@ -23,14 +20,14 @@ export function handleNotification(message: Record<string, unknown>): void {
   const fields = unwrapped(message);
   const channel = chatChannel(fields);
   if (channel) {
-    openChat(channel, 'QVMenuTab');
+    guarded(() => openOver(() => openChat(channel)));
     return;
   }
   const payload = notificationPayload(fields);
   setTimeout(
     async () => {
       guarded(() => reportOpening(payload));
-      await untilRoutable(payload.redirect_to === 'voipCall');
+      await untilRoutable();
       guarded(() => openOver(() => openTarget(payload)));
     },
     payload.skipTimeouts ? WAIT_IN_APP : WAIT,
@@ -60,26 +57,12 @@ function reportOpening(payload: NotificationPayload): void {
   trackEvent(String(payload.event_name || 'Notification Did Opened'), campaignOf(payload));
 }
 
-/** Opens a chat by the name of its channel, above the `tab` or whatever is open. */
-export function openChat(channel: string, tab?: TabName): void {
-  guarded(() =>
-    openOver(async () => {
-      await untilRoutable();
-      const open = () => openNamed(tab, screenOfChat(channel));
-      if (currentMember()) open();
-      else signInFirst(open);
-    }),
-  );
-}
-
-function screenOfChat(channel: string): TargetRoute {
-  if (channel.includes('CDM'))
-    return {
-      name: 'QVOfflineChatList',
-      params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') },
-    };
-  const running = Constants.store?.getState().consultation;
-  // Without a line only the flow knows the room of a doctor who is there.
-  if (running?.chat && isSameId(running.id, channel)) return { name: 'QVNewChat', params: running };
-  return { name: 'QVNewChat', params: { offlineChat: { consultation_id: channel } } };
+async function openChat(channel: string): Promise<void> {
+  await untilRoutable();
+  const chat: TargetRoute = channel.includes('CDM')
+    ? { name: 'QVOfflineChatList', params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') } }
+    : { name: 'QVNewChat', params: { offlineChat: { consultation_id: channel } } };
+  const open = () => openNamed('QVMenuTab', chat);
+  if (currentMember()) open();
+  else signInFirst(open);
 }

@@ -1,9 +1,7 @@
 import type { Member } from '#/core/records/member';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
-import { pregnancyValue } from '#/core/settings/edition';
-import { notices } from '#/platform/notices';
-import { tellsOf } from '#/reminders/answers';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { signInFirst } from '#/shell/links/signInFirst';
 import { isValue, type NotificationPayload } from './notificationPayload';
 import { openNamed } from './openNamed';
@@ -15,7 +13,7 @@ const MOST_CHECKS = 4;
 const source = 'notification';
 
 const recordEditor =
-  (kind: RouteParams['QVPHRAddEdit']) =>
+  (kind: RouteParams['QVPHRAddEdit'] & { api_key_v2: string }) =>
   ({ myPhr }: Member): TargetRoute => ({
     name: 'QVPHRAddEdit',
     params: { ...kind, phr: myPhr ?? {}, isMe: true },
@@ -27,9 +25,21 @@ const shortcuts: Record<string, ((member: Member) => TargetRoute) | null> = {
   userInterests: ({ userId }) => ({ name: 'QVMyInterest', params: { source, userId } }),
   addFamilyMember: () => ({ name: 'QVAddEditPHRPerson', params: { source } }),
   personalInfo: () => ({ name: 'QVPersonalInformation', params: { source } }),
-  addDrug: recordEditor({ key: 'drugs', api_key: 'DrugsCommerical', api_key2: 'drug' }),
-  addChronicDisease: recordEditor({ key: 'disease', api_key: 'diseases', api_key2: 'disease' }),
-  addDrugAlarm: (member) => drugAlarms(member),
+  addDrug: recordEditor({
+    key: 'drugs',
+    api_key: 'DrugsCommerical',
+    api_key2: 'drug',
+    api_key_v2: 'phrDrugs',
+    icon: 'ic_drugs',
+  }),
+  addChronicDisease: recordEditor({
+    key: 'disease',
+    api_key: 'diseases',
+    api_key2: 'disease',
+    api_key_v2: 'phrDiseases',
+    icon: 'ic_disease',
+  }),
+  addDrugAlarm: (member) => drugAlarms(member, { api_key2: 'drug' }),
 };
 
 export const shortcutKinds = Object.keys(shortcuts);
@@ -44,22 +54,22 @@ export function openMemberShortcut({ redirect_to: kind, skipTimeouts }: Notifica
   signInFirst(() => afterLoginRedirect(kind, skipTimeouts ? 0 : BETWEEN_CHECKS));
 }
 
-export function openDrugReminder(payload: NotificationPayload): void {
-  const { qvo_drug_reminder_id, notificationAction } = payload;
+export function openDrugReminder({ qvo_drug_reminder_id, notificationAction }: NotificationPayload): void {
   const member = currentMember();
   if (!member) return;
-  // An iPhone's message seldom says it. Abroad, the last dose whose hour has passed may be yesterday's.
-  const sentAt = Number(payload.sentAt) || notices.shownAt((opens) => tellsOf(qvo_drug_reminder_id, opens));
   const alarms = drugAlarms(member, {
     ...(isValue(qvo_drug_reminder_id) && { reminderId: qvo_drug_reminder_id }),
-    ...(sentAt && { sentAt }),
     ...(isValue(notificationAction) && { notificationAction: String(notificationAction) }),
   });
   openNamed(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);
 }
 
-function drugAlarms({ myPhr }: Member, notice?: RouteParams['QVPhrDrugs']): TargetRoute {
-  return { name: 'QVPhrDrugs', params: { phrId: myPhr?.phr_id, ...notice } };
+function drugAlarms({ myPhr }: Member, more: RouteParams['QVPhrDrugs']): TargetRoute {
+  const phr = myPhr ?? {};
+  return {
+    name: 'QVPhrDrugs',
+    params: { phr, phrId: phr.phr_id, api_key: 'DrugsCommerical', showSwap: isPregnancyApp(), ...more },
+  };
 }
 
 function openShortcut(kind: string, member: Member): void {

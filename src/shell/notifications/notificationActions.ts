@@ -1,14 +1,12 @@
-import { isAtHand, isRoomOf } from '#/consultation/flow/steps';
-import { isWithDoctor, openConsultation } from '#/consultation/shared/running';
+import { isAtHand } from '#/consultation/flow/steps';
+import { openConsultation } from '#/consultation/shared/running';
 import { hasJustLeft } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { events } from '#/core/events';
 import { navigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { updatePregnancyHomePage } from '#/core/store/actions';
-import { isoDay, namedDay } from '#/core/utils/dates';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { within } from '#/core/utils/within';
 import { isRTL } from '#/platform/language';
@@ -16,20 +14,16 @@ import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import { askHalfFilled, askWhoHasTyped } from '#/shell/navigation/askHalfFilled';
 import { isForeign } from '#/ui/html/webRules';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import type { NotificationPayload } from './notificationPayload';
 import { openNamed } from './openNamed';
 
 /** A slow line holds up nothing that the phone knows. */
 const PATIENCE = 1500;
 
-/** A call rings above whatever the user is doing, but another call. */
+/** A call rings above whatever the user is doing. */
 export function openCall(payload: NotificationPayload): void {
-  const id = String(payload.consultationId);
-  if (hasJustLeft(id)) return;
-  const calls = stackRoutes().filter(({ name }) => name === 'QVVoIPPage');
-  if (calls.some((call) => isRoomOf(id, call))) events.emit('doctorRings', id);
-  else if (calls.length === 0 || !isWithDoctor()) navigate('QVVoIPPage', { info: payload });
+  const isOpen = stackRoutes().some(({ name }) => name === 'QVVoIPPage');
+  if (!isOpen && !hasJustLeft(payload.consultationId)) navigate('QVVoIPPage', { info: payload });
 }
 
 /** The doctor may be there already: nobody is led away from him, or asked about that. */
@@ -42,15 +36,6 @@ export async function openAppointment(): Promise<void> {
   if (isAtHand(request, stackRoutes())) askWhoHasTyped(open);
   else open();
 }
-
-/** "Tomorrow at nine" may be read tomorrow. */
-export const withDay = (body: unknown, sentAt: unknown): string => {
-  const sent = Number(sentAt) || undefined;
-  return [isoDay(sent) < isoDay() && namedDay(sent), body].filter(Boolean).join('\n');
-};
-
-export const showNotice = ({ title, body, sentAt }: NotificationPayload): void =>
-  QVAlert.show({ title: String(title ?? ''), body: withDay(body, sentAt) });
 
 export function openQuestions({ redirect_id }: NotificationPayload): void {
   const question = redirect_id ? { redirectId: redirect_id } : {};

@@ -38,11 +38,8 @@ export function notificationPayload(fields: Fields): NotificationPayload {
 }
 
 /** The chat that a message of the hosted chat service belongs to. Other messages have none. */
-export const chatChannel = ({ sendbird }: Fields) => nameOf(readable(sendbird).channel);
-export const chatWriter = ({ sendbird }: Fields) => nameOf(readable(sendbird).sender);
-
-function nameOf(value: unknown): string | undefined {
-  const { name } = readable(value);
+export function chatChannel({ sendbird }: Fields): string | undefined {
+  const { name } = readable(readable(sendbird).channel);
   return typeof name === 'string' && name ? name : undefined;
 }
 

@@ -5,9 +5,10 @@ import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { askMentalHealthDoctor } from '#/core/utils/contact';
-import { hasLostLast, isPregnant } from '#/pregnancy/shared/isPregnant';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
 import { RedirectToStore } from '#/shell/links/editionHandOff';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { openDrugReminder, openMemberShortcut, shortcutKinds } from './memberShortcuts';
 import {
   openAppointment,
@@ -18,7 +19,6 @@ import {
   openQuestions,
   openRating,
   openWebPage,
-  showNotice,
   webAddress,
 } from './notificationActions';
 import type { NotificationPayload as Payload } from './notificationPayload';
@@ -41,7 +41,8 @@ type NotificationRoute = {
 } & (({ tab: TabName } & Screen) | { run: (payload: Payload) => unknown });
 
 const isMainApp = () => !isPregnancyApp();
-const isPregnancyMember = () => isPregnancyApp() && currentMember() !== null;
+const isMember = () => currentMember() !== null;
+const isPregnancyMember = () => isPregnancyApp() && isMember();
 const ownPerson = () => currentMember()?.myPhr;
 const hasId = ({ redirect_id }: Payload) => Boolean(redirect_id);
 const isPost = ({ type, contentType, redirect_to }: Payload) =>
@@ -69,7 +70,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     screen: 'QVNewChat',
     params: ({ consultation_id }) => ({ id: String(consultation_id ?? ''), notification: true }),
   },
-  { kinds: ['voipCall'], needsLogin: true, run: openCall },
+  { kinds: ['voipCall'], run: openCall },
   { kinds: ['questionsList', 'askFreeQuestion'], leavesScreens: true, run: openQuestions },
 
   // Medical content
@@ -147,12 +148,12 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   { kinds: ['consultation_reminder'], run: openAppointment },
   {
     kinds: ['scheduled_consultation', 'reject_scheduled_consultation'],
-    run: showNotice,
+    run: ({ title, body }) => QVAlert.show({ title: String(title ?? ''), body: String(body ?? '') }),
   },
 
   {
     kinds: ['baby_size', 'week_advice'],
-    when: () => isPregnancyMember() && (isPregnant(ownPerson()) === true || hasLostLast()),
+    when: () => isPregnancyMember() && isPregnant(ownPerson()) === true,
     leavesScreens: true,
     run: openPregnancy,
   },
@@ -168,22 +169,21 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   // The health record
   {
     kinds: ['clinicPatientNotification'],
-    needsLogin: true,
+    when: isMember,
     tab: 'QVMenuTab',
     screen: 'QVClinicVisits',
     params: ({ phr_id }) => ({ phrId: Number(phr_id) || undefined }),
   },
   {
     kinds: ['vaccine_notification'],
-    needsLogin: true,
+    when: isMember,
     tab: 'pregnancyTools',
     screen: 'QVVaccinationBook',
     params: ({ phr_id }) => ({ notificationPhrID: String(phr_id ?? ''), scrollTo: true }),
   },
   {
     kinds: ['phrAgeChangeNotification'],
-    when: isPregnancyApp,
-    needsLogin: true,
+    when: isPregnancyMember,
     tab: 'pregnancyLife',
     screen: 'QVDevelopmentalMilestones',
     params: ({ phr_id, no_of_days }) => ({
@@ -208,14 +208,15 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     params: ({ phr_id }) => ({ phr_id: String(phr_id ?? '') }),
   },
   { kinds: ['initiateConsultation'], run: () => showConsultationMediums() },
-  { kinds: ['drugReminder'], needsLogin: true, run: openDrugReminder },
+  { kinds: ['drugReminder'], when: () => Boolean(ownPerson()), run: openDrugReminder },
   {
     kinds: ['pregnancyCalculator'],
     when: isPregnancyApp,
     tab: 'pregnancyTools',
     screen: 'QVPregnancyCalculator',
   },
-  { kinds: ['addNewChild'], needsLogin: true, tab: 'QVMenuTab', screen: 'QVAddEditPHRPerson' },
+  { kinds: ['addNewChild'], when: isMember, tab: 'QVMenuTab', screen: 'QVAddEditPHRPerson' },
+  { kinds: ['addNewChild'], tab: 'QVMenuTab', screen: 'QVAuthLandingPage' },
   { kinds: ['appRate'], run: openRating },
   {
     kinds: ['offlineChatRedirect', 'labRequestInChat'],

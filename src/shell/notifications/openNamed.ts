@@ -5,10 +5,10 @@ import { Constants } from '#/core/settings/constants';
 import { askHalfFilled, askWhoHasTyped, askWithDoctor } from '#/shell/navigation/askHalfFilled';
 
 /** Opens the screen that a message names. A chat is joined once, so a message of the open one leads back to it. */
-export function openNamed(tab: TabName | undefined, target: TargetRoute): void {
+export function openNamed(tab: TabName, target: TargetRoute): void {
   const routes = stackRoutes();
   const key = chatNamedBy(target);
-  const place = key ? routes.findLastIndex(isOpenChat(key)) : -1;
+  const place = key ? routes.findLastIndex((route) => isGoingOn(route) && chatNamedBy(route) === key) : -1;
   const above = routes.length - 1 - place;
 
   if (place >= 0) {
@@ -21,13 +21,7 @@ export function openNamed(tab: TabName | undefined, target: TargetRoute): void {
   }
 }
 
-/** Tells the screen on which a chat goes on. What is written there is read there. */
-export const isOpenChat =
-  (key: string) =>
-  (route: TargetRoute): boolean =>
-    isGoingOn(route) && chatNamedBy(route) === key;
-
-export const isChat = ({ name }: TargetRoute): boolean => name === 'QVNewChat';
+const isChat = ({ name }: TargetRoute): boolean => name === 'QVNewChat';
 
 /** A consultation's chat that has ended hears of nothing more, though its doctor may still write afterwards. */
 function isGoingOn({ name, params }: TargetRoute): boolean {

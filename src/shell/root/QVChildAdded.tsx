@@ -23,7 +23,7 @@ export function QVChildAdded({ phr, onClose }: { phr: PhrPerson; onClose: () => 
         <Text
           accessibilityRole="header"
           style={styles.text}
-        >{`${t('added_X1')} ${shortName(phr) ?? ''} ${t('added_X2')}`}</Text>
+        >{`${t('added_X1')} ${shortName(phr.name ?? phr.first_name) ?? ''} ${t('added_X2')}`}</Text>
         <QVButton
           label={t('congratulationBtnText')}
           onPress={() => {

@@ -10,7 +10,7 @@ import { QVPopupManger } from './QVPopupManger';
 const shownKey = () => store.getState().popup.popupView.key;
 
 test('an added child is shown until the mother goes to its pages or back', async () => {
-  const phr = { name: 'Lana', gender: 'female' };
+  const phr = { first_name: 'Lana', gender: 'female' };
   store.dispatch(updatePopupView({ key: 'childAdded', props: { phr } }));
   await show(<QVPopupManger />);
   expect(screen.getByText(/Lana/)).toBeTruthy();

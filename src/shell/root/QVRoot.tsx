@@ -27,16 +27,15 @@ import { useLock } from './useLock';
 export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   const dispatch = useAppDispatch();
   const { modalView, isAside } = useModalView();
-  const { state: lockState, isCovered } = useLock();
+  const lockState = useLock();
+  const isLocked = lockState === 'unread' || lockState === 'locked';
   useLayer('cover', modalView !== null && !isAside);
-  useLayer('lock', isCovered);
+  useLayer('lock', isLocked);
   const isDrawn = useIsDrawn(true);
   const hasRoutes = useTinyStore(hasFeatureRoutes);
   useOpenedLinks(isDrawn);
   // By the time of this effect the navigator below has taken the routes in.
-  useEffect(() => {
-    if (hasRoutes) canRoute.set(lockState === 'open' ? 'all' : lockState === 'locked' ? 'calls' : 'nothing');
-  }, [hasRoutes, lockState]);
+  useEffect(() => canRoute.set(hasRoutes && lockState === 'open'), [hasRoutes, lockState]);
 
   return (
     <View style={styles.whole}>
@@ -44,10 +43,11 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
       <Behind layer="lock">
         <Behind layer="cover">
           {/* A popup of the last run must come neither over the splash nor over the lock. */}
-          {showOpenAuth && (lockState === 'open' || lockState === 'left') && <QVPopupManger />}
+          {showOpenAuth && !isLocked && <QVPopupManger />}
           {isDrawn && <QVApiStartUp />}
           {isDrawn && <QVNotificationManager />}
           <QVNavigation />
+          <ToastHost />
         </Behind>
         {modalView && (
           <LayerGuard close={() => dispatch(updateModalView(null))}>
@@ -62,14 +62,10 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
             </Behind>
           </LayerGuard>
         )}
-        {/* A dose may fall due beside what covers the screens. */}
-        <Behind layer="window" style={styles.notices}>
-          <ToastHost />
-        </Behind>
         <WindowHost />
         <QVActionSheetHost />
       </Behind>
-      {isCovered && showOpenAuth && (
+      {isLocked && showOpenAuth && (
         <View style={styles.cover}>
           {lockState === 'locked' && <BioCheck onPress={() => lock.set('open')} />}
         </View>
@@ -106,5 +102,4 @@ const styles = StyleSheet.create({
   whole: { flex: 1, backgroundColor: 'white' },
   cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: 'white' },
   away: { display: 'none' },
-  notices: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, pointerEvents: 'box-none' },
 });

@@ -6,13 +6,12 @@ import { logoutAction } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { loginUser, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { device } from '#/platform/device';
-import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network, silence, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
-import { alertText, Hosts, press } from '#/testing/screen';
+import { Phone } from '#/testing/screen';
 import { Service } from './Service';
 
 jest.replaceProperty(device, 'os', 'android');
@@ -31,7 +30,7 @@ const waiting = {
 };
 
 async function start() {
-  render(<Service />, { wrapper: Hosts });
+  render(<Service />, { wrapper: Phone });
   await pass();
 }
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
@@ -78,35 +77,6 @@ test('a login is followed by one check, however often the member’s record chan
   dispatch(updateUserInfo(member));
   await pass(3000);
   expect(checks()).toBe(1);
-});
-
-test('who signs in while a consultation waits may say that they wait for it here', async () => {
-  await start();
-  network.answer(CURRENT, waiting);
-  await saveJWT(tokenPair());
-  dispatch(loginUser(member));
-  await pass(4000);
-  expect([alertText(), openScreens()]).toEqual(['Are you waiting for the doctor on this phone?', []]);
-  expect(begunHere.has(5)).toBe(false);
-  await press('Yes');
-  await pass(1000);
-  expect([begunHere.has(5), openScreens()[0]?.name]).toEqual([true, 'QVWaitingRoomVariantB']);
-});
-
-test.each([
-  [
-    'a full phone, which may have forgotten that they wait on it',
-    false,
-    'Are you waiting for the doctor on this phone?',
-  ],
-  ['any other', true, undefined],
-])('a member who opens the app while a consultation waits is asked on %s: %s', async (_, isKept, asked) => {
-  jest.spyOn(storage, 'isKept').mockReturnValue(isKept);
-  network.answer(CURRENT, waiting);
-  await signIn();
-  await start();
-  await pass(1000);
-  expect(alertText()).toBe(asked);
 });
 
 test('two seconds after a close, however often it is told, comes one check', async () => {

@@ -4,14 +4,12 @@ import { sendLeftTexts } from '#/consultation/chat/providers/sendLeftTexts';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
 import { QVPusher } from '#/consultation/shared/QVPusher';
-import { askWhoWaits } from '#/consultation/tracking/askWhoWaits';
 import { look } from '#/consultation/tracking/look';
 import { useFollowing } from '#/consultation/tracking/useFollowing';
 import { useShowing } from '#/consultation/tracking/useShowing';
 import { useEvent } from '#/core/events';
 import { noteChange } from '#/core/service/ledger';
 import { clearConsultation } from '#/core/store/actions';
-import { isMemberKept } from '#/core/store/persistence';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { usePlanArrival } from './usePlanArrival';
 
@@ -29,11 +27,9 @@ export function Service() {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const isStart = useRef(true);
 
-  const begin = useEffectEvent(async (hasJustSignedIn = false) => {
+  const begin = useEffectEvent(() => {
+    takeUpQuestion();
     checkPopUp();
-    await takeUpQuestion(hasJustSignedIn);
-    // A full phone has forgotten by now what was begun on it.
-    if (hasJustSignedIn || !(await isMemberKept())) askWhoWaits();
   });
   useEffect(() => {
     const wasStart = isStart.current;
@@ -41,7 +37,7 @@ export function Service() {
     if (wasStart) begin();
     if (wasStart && isMember) sendLeftTexts();
     if (wasStart || !isMember) return;
-    const timer = setTimeout(() => begin(true), AFTER_LOGIN);
+    const timer = setTimeout(() => begin(), AFTER_LOGIN);
     return () => clearTimeout(timer);
   }, [isMember]);
   return null;

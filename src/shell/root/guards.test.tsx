@@ -38,7 +38,7 @@ test.each([
   {
     layer: 'popup',
     open(isBad: boolean) {
-      const phr = { name: isBad ? Object.create(null) : 'Lana' };
+      const phr = { first_name: isBad ? Object.create(null) : 'Lana' };
       store.dispatch(updatePopupView({ key: 'childAdded', props: { phr } }));
     },
     isOpen: () => store.getState().popup.popupView.key !== null,

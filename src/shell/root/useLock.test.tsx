@@ -1,19 +1,19 @@
 import { act, renderHook, screen } from '@testing-library/react-native';
-import { AppState, type AppStateStatus, Keyboard } from 'react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { pass } from '#/testing/app';
 import { Hosts, show } from '#/testing/screen';
-import { isCalling, lock } from '#/ui/overlays/lock';
+import { lock } from '#/ui/overlays/lock';
 import { showToast, ToastHost } from '#/ui/overlays/toast';
 import { useLock } from './useLock';
 
 const MINUTE = 60_000;
 
 /** A member who has set the lock leaves the app and comes back. */
-async function beAway(minutes: number, clockMoves = 0): Promise<() => boolean> {
+async function beAway(minutes: number, clockMoves = 0): Promise<void> {
   Constants.BIO_AUTH_ACTIVE = true;
   const listen = jest.spyOn(AppState, 'addEventListener');
-  const { result } = renderHook(useLock, { wrapper: Hosts });
+  renderHook(useLock, { wrapper: Hosts });
   await pass();
   act(() => lock.set('open'));
   const change = (state: AppStateStatus) => act(() => listen.mock.calls.map(([, hear]) => hear(state)));
@@ -21,31 +21,16 @@ async function beAway(minutes: number, clockMoves = 0): Promise<() => boolean> {
   await pass(minutes * MINUTE);
   jest.setSystemTime(Date.now() + clockMoves * MINUTE);
   await change('active');
-  return () => result.current.isCovered;
 }
 
 test.each([
-  [0.5, 0, 'open'],
-  [1, 0, 'locked'],
+  [4, 0, 'open'],
+  [5, 0, 'locked'],
   [180, -179, 'locked'],
-  [0.5, 60, 'open'],
-])('after %s minutes away, with the clock moved by %i, the app is %s', async (minutes, moved, expected) => {
+  [3, 60, 'open'],
+])('after %i minutes away, with the clock moved by %i, the app is %s', async (minutes, moved, expected) => {
   await beAway(minutes, moved);
   expect(lock.get()).toBe(expected);
-});
-
-test('a call lies above the lock, whether it rang before or rings now, and the rest stays locked', async () => {
-  act(() => isCalling.set(true));
-  const isCovered = await beAway(6);
-  const putKeyboardAway = jest.spyOn(Keyboard, 'dismiss');
-  const seen = [isCovered()];
-  for (const isOn of [false, true]) {
-    act(() => isCalling.set(isOn));
-    seen.push(isCovered());
-  }
-  // Who has written in the chat beside a video call leaves it open.
-  expect(putKeyboardAway).toHaveBeenCalledTimes(1);
-  expect([seen, lock.get()]).toEqual([[false, true, false], 'locked']);
 });
 
 test.each(['left', 'locked'] as const)('no message shows while the app is %s', async (state) => {

@@ -1,27 +1,23 @@
 import { useEffect } from 'react';
 import { AppState, Keyboard } from 'react-native';
-import { isLockOn } from '#/core/session/bioLock';
 import { Constants } from '#/core/settings/constants';
 import { exitApp } from '#/platform/backButton';
 import { steadyNow } from '#/platform/steadyClock';
+import { isLockOn } from '#/settings/shared/bioLock';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { lock, useIsLockInFront } from '#/ui/overlays/lock';
+import { lock } from '#/ui/overlays/lock';
 
-/** Long enough to copy a code out of a message. Whoever the phone is handed to comes soon after. */
-const LOCKS_AFTER_MS = 60_000;
+/** Long enough to copy a code out of a message, or to look something up. */
+const LOCKS_AFTER_MS = 5 * 60 * 1000;
 
 export async function readLock(): Promise<void> {
   lock.set((await isLockOn()) ? 'locked' : 'open');
 }
 
-/**
- * For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. Nobody
- * has to pass it to take a call, which lies above the lock as long as it lasts.
- */
+/** For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. */
 export function useLock() {
   const state = useTinyStore(lock);
-  const isInFront = useIsLockInFront();
 
   useEffect(() => {
     // The start has read it before the first picture.
@@ -32,7 +28,10 @@ export function useLock() {
         left = steadyNow();
         lock.set('left');
       } else if (appState === 'active' && lock.get() === 'left') {
-        lock.set(steadyNow() - left >= LOCKS_AFTER_MS ? 'locked' : 'open');
+        if (steadyNow() - left < LOCKS_AFTER_MS) return lock.set('open');
+        // It would stand above the lock.
+        Keyboard.dismiss();
+        lock.set('locked');
       }
     });
     return () => {
@@ -41,12 +40,7 @@ export function useLock() {
     };
   }, []);
 
-  useEffect(() => {
-    // It would stand above the lock.
-    if (isInFront) Keyboard.dismiss();
-  }, [isInFront]);
-
   // It must not lead back through the screens that the lock hides.
-  useBackButton(isInFront, () => exitApp?.(), 'lock');
-  return { state, isCovered: state === 'unread' || isInFront };
+  useBackButton(state === 'locked', () => exitApp?.(), 'lock');
+  return state;
 }

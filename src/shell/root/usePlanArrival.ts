@@ -6,17 +6,21 @@ import { navigate, stackRoutes } from '#/core/navigation';
 import type { RouteName } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { dropQuestion, removeAfterPlan } from '#/core/store/actions';
+import { removeAfterPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { endBills } from '#/payments/shared/openBill';
+import { forgetBill } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
-import { hasArrivedSince } from '#/subscriptions/shared/earlierPayment';
-import { isBuying } from '#/subscriptions/shared/isBuying';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { showToast } from '#/ui/overlays/toast';
 
+const PURCHASE: RouteName[] = [
+  'QVSubscriptionOverview',
+  'QVPlansDurations',
+  'QVNewCreditCard',
+  'QVCreditCardPayment',
+  'QVCompleteSubscriptionPopUp',
+];
 /** They find out by themselves that the money has come, and lead on. */
 const LEAD_ON: RouteName[] = ['QV3DSecurePaymentVC', 'QVSTCPayPortalVC', 'QVCompleteSubscriptionPopUp'];
 /** At a start, a question that was left goes on by itself. */
@@ -28,32 +32,26 @@ export function usePlanArrival(): void {
   const hasAccess = useAppSelector(({ loggedUser }) =>
     loggedUser && !loggedUser.loading ? Boolean(loggedUser.canAccessService) : null,
   );
-  const planId = useAppSelector(({ loggedUser }) => loggedUser?.subscription?.qvo_subscription_plan_id);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the family may change the plan for which a courier is on his way
-  useEffect(() => {
-    if (hasAccess) endBills();
-  }, [hasAccess, planId]);
-
   const before = useRef<boolean | null>(undefined);
   useEffect(() => {
     const isStart = before.current === undefined;
-    const isNew = isStart ? isScreenWaiting() : before.current === false;
-    const isBought = hasAccess && hasArrivedSince();
+    const hasArrived = hasAccess && (isStart ? isScreenWaiting() : before.current === false);
     before.current = hasAccess;
-    if (!isBought && !(hasAccess && isNew)) return undefined;
-    // A plan that has renewed itself would be taken for a second one.
-    const title = t(isBought ? 'subscriptionSuccessNote' : 'planServesNow');
+    if (hasAccess) forgetBill();
+    if (!hasArrived) return undefined;
     // A purchase that has ended meanwhile has led on by itself.
     const leadsOn = isBuying();
     const isSameMember = rememberMember();
     const timer = setTimeout(async () => {
       if (leadsOn && !(await whenFree(isSameMember, isInRoom))) return;
       if (isBuying()) endPurchase();
-      else if (!leadsOn) offerWhatWaits(title);
+      else if (!leadsOn) offerWhatWaits();
     }, OTHERS_GO_FIRST);
     return () => clearTimeout(timer);
   }, [hasAccess]);
 }
+
+const isBuying = () => stackRoutes().some(({ name }) => PURCHASE.includes(name));
 
 /** The doctor comes first. */
 const isInRoom = () => isRoom(stackRoutes().at(-1)?.name ?? '');
@@ -69,21 +67,20 @@ function endPurchase(): void {
   openOver(() => navigate('QVCompleteSubscriptionPopUp', { isSuccess: true }));
 }
 
-function offerWhatWaits(title: string): void {
+function offerWhatWaits(): void {
   const waiting = whatWaits();
-  if (!waiting || isAsking()) return void showToast(title);
+  if (!waiting || isAsking()) return;
   const goOn = (close: () => void) => {
     close();
     waiting.goOn();
   };
-  // A question stays among the drafts, and the next start sends none by itself.
+  // A question stays among the drafts.
   const later = (close: () => void) => {
     close();
     Constants.store?.dispatch(removeAfterPlan());
-    Constants.store?.dispatch(dropQuestion());
   };
   QVAlert.show({
-    title,
+    title: t('subscriptionSuccessNote'),
     body: waiting.text,
     buttons: [
       { label: t('continue'), action: goOn },

@@ -4,7 +4,6 @@ import { handleHashInfo } from '#/shell/links/handleHashInfo';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import { openLinkedRecord } from '#/shell/links/linkedRecord';
 import { untilRoutable } from '#/shell/navigation/canRoute';
-import { openChat } from '#/shell/notifications/handleNotification';
 import { followMember } from './followMember';
 import { demandUpdate } from './QVForceUpdate';
 import { offerSignInAgain } from './signInAgain';
@@ -13,7 +12,6 @@ import { offerSignInAgain } from './signInAgain';
 export function fillUpward(): void {
   Object.assign(upward, {
     followMember,
-    openChat,
     openLinkedRecord,
     // The link that installed the app is followed without a press.
     exportContentDeepLinking: (...link) => untilRoutable().then(() => exportContentDeepLinking(...link)),

@@ -3,7 +3,6 @@ import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { isSameId } from '#/core/utils/ids';
 import { leavePerson } from '#/phr/shared/leavePerson';
-import { seeWeight } from '#/phr/shared/measures';
 import { leaveDeletedChild } from '#/phr/shared/switchToPhr';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -17,7 +16,6 @@ export function followMember(member: Member, known: PhrPerson[] = []): void {
   takeFreeSubscription(member);
   takePregnancy(member);
   if (!phrs) return;
-  phrs.forEach(seeWeight);
   for (const { phr_id } of known) if (!phrs.some((one) => isSameId(one.phr_id, phr_id))) leavePerson(phr_id);
   quietly(() => Constants.store && leaveDeletedChild(phrs, Constants.store.dispatch));
 }

@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act } from '@testing-library/react-native';
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { readMember } from '#/core/session/readMember';
@@ -42,7 +42,7 @@ test.each`
   await show();
   await act(() => store.dispatch(init()));
   expect(store.getState().loggedUser !== null).toBe(isMember);
-  expect(alertText()?.split('\n')[0]).toBe(told && t(told));
+  expect(alertText()).toBe(told && t(told));
 });
 
 test('hands out what the server knows now', async () => {
@@ -69,32 +69,6 @@ test('a free subscription that waits for the member is taken up once, from the p
   await pass();
   expect(network.sent('POST subscriptions')).toEqual([gift]);
 });
-
-test.each([
-  ['is paid for', 9, 5],
-  ['is free now and paid for next', 10, 0],
-])(
-  'a free subscription comes beside a plan that %s only by the word of its member, or once that is cancelled',
-  async (_, member_id, price_local) => {
-    const gift = { plan_id: 12, payment_type_id: 13 };
-    const subscription = { qvo_subscription_status_id: 1, canUnsubscribe: true, price_local };
-    const paying = { ...subscription, subscriptionPlan: { type: 'recurring', price_local: 5 } };
-    await show();
-    network.answer(MEMBER, { member_id, pendingFreeSubscription: gift, subscription: paying });
-    network.answer('POST subscriptions', { id: 5 });
-    await act(readMember);
-    await act(() => pass());
-    // "Cancel the subscription" would be taken for refusing the free one.
-    expect(alertText()).toMatch(/^A free plan.* your present plan/s);
-    for (const name of ['Start the free plan', 'Cancel my present plan'])
-      screen.getByRole('button', { name });
-    expect(network.sent('POST subscriptions')).toEqual([]);
-    network.answer(MEMBER, { member_id, pendingFreeSubscription: gift, subscription });
-    await act(readMember);
-    await act(() => pass());
-    expect(network.sent('POST subscriptions')).toEqual([gift]);
-  },
-);
 
 test('a free subscription that got no answer is asked for again at the next reading after a pause', async () => {
   const pendingFreeSubscription = { plan_id: 12, payment_type_id: 13 };
@@ -139,7 +113,7 @@ test('an answer from before a logout does not end the same member’s next sessi
   expect(store.getState().loggedUser).not.toBeNull();
 });
 
-test('the pregnancy edition keeps the member, his wife and the younger children', async () => {
+test('the pregnancy edition keeps the member and the younger children', async () => {
   jest.setSystemTime(new Date('2026-06-15T12:00:00'));
   speak('ar', 'pregnancy');
   await signIn(sara);
@@ -152,7 +126,7 @@ test('the pregnancy edition keeps the member, his wife and the younger children'
   ];
   network.answer(MEMBER, { member_id: 1, member_type_id: 1, phrs });
   await store.dispatch(init());
-  expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual([1, 2, 5]);
+  expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual([1, 2]);
 });
 
 const estimate = { pregnancyType: 'fake' } as const;

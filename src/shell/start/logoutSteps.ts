@@ -10,8 +10,6 @@ import { pdfFile } from '#/platform/media/pdfFile';
 import { removePickedCopies } from '#/platform/media/pickedCopies';
 import { clearCookies } from '#/platform/network/cookies';
 import { push } from '#/platform/vendors/push';
-import { keepLoss } from '#/pregnancy/shared/isPregnant';
-import { forgetPatients } from '#/store/orders/bookedVisit';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
@@ -25,9 +23,8 @@ export function addLogoutSteps(): void {
   atLogout(clearCookies);
   atLogout(() => setBadge(0));
   atLogout(leaveInterestTopics);
-  // Who takes their medicines by the reminders needs them also when a session has run out.
-  atLogout((hasRunOut) => hasRunOut || push.deleteToken().then(sayFarewells));
+  // The server of a session that has ended by itself goes on sending.
+  atLogout(() => push.deleteToken().then(sayFarewells));
+  atLogout(push.removeDelivered);
   atLogout(endChatPushes);
-  atLogout(keepLoss);
-  atLogout(forgetPatients);
 }

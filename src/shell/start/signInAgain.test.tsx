@@ -1,12 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { QVAuthMethods } from '#/account/signIn/QVAuthMethods';
 import { navigate, noteTyping } from '#/core/navigation';
-import { loginAction, logoutAction } from '#/core/session/session';
+import { loginAction } from '#/core/session/session';
 import { logoutFunction } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import { postConsultation } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
-import { QVHomeHeader } from '#/home/shared/QVHomeHeader';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { fillUpward } from './fillUpward';
@@ -30,29 +27,6 @@ test.each([
   Constants.navigator?.dispatch({ type: 'POP_TO_TOP' });
   loginAction(store.dispatch, { userId });
   expect(openScreens().map(({ name }) => name)).toEqual(screens);
-});
-
-test('whose session ends while a doctor comes reads who it is', async () => {
-  fillUpward();
-  await show();
-  await signIn(member);
-  const doctor = { name: 'Dr Rana' };
-  store.dispatch(postConsultation({ id: 5, medium: 'GSM', reached: 'sent', status: 'in_queue', doctor }));
-  logoutFunction();
-  await pass(1000);
-  expect(alertText()).toMatch(/session has expired.*Dr Rana\nThe doctor will call you shortly$/s);
-});
-
-test('a phone that was made from another one says that nothing rings on it, also to who won’t sign in now', async () => {
-  fillUpward();
-  await show(<QVHomeHeader />);
-  logoutAction(store.dispatch, { hasRunOut: true, member: {} });
-  await pass(1000);
-  expect(alertText()).toContain(t('silentUntilSignIn'));
-  await press('alert_action_1');
-  screen.unmount();
-  await show(<QVHomeHeader />);
-  screen.getByText(t('silentUntilSignIn'));
 });
 
 test('the sign-in begins with the account that is known', async () => {

@@ -1,12 +1,9 @@
-import { waitTitle } from '#/consultation/shared/waitClock';
-import { isHalfFilled, navigationReset, stackRoutes } from '#/core/navigation';
+import { isHalfFilled, navigate, navigationReset, stackRoutes } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { currentMember } from '#/core/session/currentMember';
-import { isNewPhone, openAuthFlow } from '#/core/session/session';
+import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { untilRoutable } from '#/shell/navigation/canRoute';
 import { askFirst } from '#/ui/overlays/askFirst';
 
 /** For a session that the servers have ended. It tells what was open, to be called once the member has left. */
@@ -17,17 +14,11 @@ export function offerSignInAgain(member: Member): () => void {
     if (screens.length === 0 || String(currentMember()?.userId) !== String(member.userId)) return;
     navigationReset('CallDoctorTab', { routes: screens });
   };
-  const request = Constants.store?.getState().consultation ?? null;
-  const coming = isWithDoctors(request) && request.doctor?.name;
-  const title = t('invalidCredentialsTitle');
-  const known = coming ? `${coming}\n${t(waitTitle(request, 0))}` : t('recordsComeBack');
-  return async () => {
-    // The last run's may turn out to be over before there is a screen.
-    await untilRoutable();
-    const body = isNewPhone() ? `${known}\n${t('silentUntilSignIn')}` : known;
-    askFirst({ title, body, yes: t('SignIn'), no: t('notNow') }, () => {
+  const question = { title: t('invalidCredentialsTitle'), yes: t('SignIn'), no: t('cancel') };
+  return () =>
+    askFirst(question, () => {
       Constants.postLoginAction = goOn;
       openAuthFlow();
+      navigate('QVAuthMethods', { email: member.email, phone: member.msisdn || member.phone });
     });
-  };
 }

@@ -5,7 +5,6 @@ import { openScreens } from '#/consultation/shared/running';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { events } from '#/core/events';
 import { loginUser } from '#/core/store/actions';
-import { keepBill } from '#/payments/shared/openBill';
 import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
 import { Service } from '#/shell/root/Service';
 import { fillUpward } from '#/shell/start/fillUpward';
@@ -151,18 +150,6 @@ test('a payment that is on its way shows on the home by itself, and is then look
   expect(readings()).toBe(3);
 });
 
-test('a bill that is paid at the counter, or on another phone, shows on the open home', async () => {
-  await start();
-  keepBill({
-    screen: 'QVWeAcceptPayment',
-    plan: { qvo_subscription_plan_id: 42, number_of_days: 30, payment_type_id: 11, id: '7' },
-    reference: 7,
-  });
-  const soFar = readings();
-  await pass(MINUTE + 15_000);
-  expect(readings()).toBe(soFar + 1);
-});
-
 test.each([
   ['an answer', after(1000, { ...sara, myPhr: { phr_id: 7, phrPregnancy: null } }), 1000, false],
   ['no answer', silence, 5000, true],
@@ -187,10 +174,3 @@ test.each([
     expect(screen.queryByTestId('weeks_left') !== null).toBe(isDue);
   },
 );
-
-test('the pregnancy of a woman whose gender the servers say in Arabic is followed', async () => {
-  speak('ar', 'pregnancy');
-  const phrPregnancy = { id: 4, date_of_last_period_first_day: '2026-01-10' };
-  await start({ ...sara, gender: 'انثى', myPhr: { phr_id: 7, phrPregnancy } });
-  expect(store.getState().pregnancy).toMatchObject(phrPregnancy);
-});

@@ -3,10 +3,9 @@ import { AppState } from 'react-native';
 
 import { openScreens } from '#/consultation/shared/running';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
-import { events } from '#/core/events';
+import { events, useEvent } from '#/core/events';
 import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { billsToRecall } from '#/payments/shared/openBill';
 import { steadyNow } from '#/platform/steadyClock';
 import { holdHome } from '#/pregnancy/shared/recordCheck';
 import { countNotifications } from '#/shell/notifications/countNotifications';
@@ -45,20 +44,26 @@ export function useFreshMember(): void {
     await underWay.current;
   });
 
-  const isOld = () => steadyNow() - readAt.current >= AN_ABSENCE;
+  const looking = useRef<ReturnType<typeof setInterval>>(undefined);
   const lookForPayment = useEffectEvent(() => {
-    // A bill may be paid on another phone, or at a counter.
-    if (isPaymentExpected() || (isOld() && billsToRecall().length > 0)) read();
+    clearInterval(looking.current);
+    if (!isMember || !isPaymentExpected()) return;
+    looking.current = setInterval(() => {
+      if (isPaymentExpected()) read();
+      else clearInterval(looking.current);
+    }, LOOKS_EVERY);
   });
+  useEvent('paymentExpected', lookForPayment);
+
   useEffect(() => {
-    if (!isMember) return;
-    holdHome(read(() => dispatch(init())));
-    const looking = setInterval(() => lookForPayment(), LOOKS_EVERY);
-    return () => clearInterval(looking);
+    if (isMember) holdHome(read(() => dispatch(init())));
+    // One that the app was closed upon.
+    lookForPayment();
+    return () => clearInterval(looking.current);
   }, [isMember, dispatch]);
 
   // The family may have paid on another phone.
-  const goOn = useEffectEvent(() => void (isOld() && read()));
+  const goOn = useEffectEvent(() => void (steadyNow() - readAt.current >= AN_ABSENCE && read()));
   useEffect(() => openScreens.subscribe(() => goOn()), []);
 
   const leftAt = useRef(steadyNow());

@@ -2,14 +2,12 @@ import { act, screen } from '@testing-library/react-native';
 
 import { getPhrData, getPhrList } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
-import { orLastReading } from '#/core/store/lastReadings';
 import { onNetworkState } from '#/platform/network/networkState';
 import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { useLine } from './useLine';
 
@@ -54,21 +52,4 @@ test('once a lost line is back, what shows is read again, quietly', async () => 
   expect(screen.getByText('Ali')).toBeOnTheScreen();
   expect(['GET phrs/1', 'GET phrs/2', 'GET phrs'].map((one) => network.sent(one).length)).toEqual([3, 3, 3]);
   expect(onFailure).toHaveBeenCalledTimes(1);
-});
-
-function Record() {
-  const reply = useReply(() => orLastReading('record', () => getPhrData({ id: 1 })));
-  return <ReplyView reply={reply}>{({ name }) => <Text>{name ?? ''}</Text>}</ReplyView>;
-}
-
-test('one lost answer is made up for while its screen is looked at, though the phone has had a network all the time', async () => {
-  await signIn();
-  network.answer('GET phrs/1', { name: 'Huda' }, offline, { name: 'Huda Ali' });
-  await show(<Record />);
-  await pass(2000);
-  await show(<Record />);
-  expect(screen.getByText(/^There is no connection/)).toBeOnTheScreen();
-  await pass(16_000);
-  expect(screen.getByText('Huda Ali')).toBeOnTheScreen();
-  expect(screen.queryByText(/^There is no connection/)).toBeNull();
 });

@@ -1,16 +1,15 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
-import { begunHere } from '#/core/session/begunHere';
 import {
   addPregnancy,
-  keepLastPregnancy,
+  keepLoss,
   loginUser,
   updateNotificationCenterCount,
   updatePregnancyHomePage,
 } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { QVBottomBar } from './QVBottomBar';
 
@@ -58,16 +57,6 @@ test('any screen can open the card of the centre button, and another tab closes 
   expect([isOpen(), selectedTab()]).toEqual([false, t('moreTab')]);
 });
 
-test('who waits for a doctor and wants to ask something else hears why the centre button leads back', async () => {
-  await signIn();
-  begunHere.add(5);
-  startWith({ consultation: { id: 5, reached: 'sent' } });
-  await start();
-  await press('tabbar_call_doctor');
-  expect(openScreens()).toMatchObject([{ name: 'QVWaitingRoomVariantB' }]);
-  expect(screen.getByText(t('oneAtATime'))).toBeOnTheScreen();
-});
-
 test('in the pregnancy edition the first tab turns to the chosen child at once', async () => {
   speak('ar', 'pregnancy');
   await start();
@@ -79,7 +68,7 @@ test('in the pregnancy edition the first tab turns to the chosen child at once',
 test('its first tab is the home to a woman who has lost her child, until another pregnancy runs', async () => {
   speak('ar', 'pregnancy');
   await signIn({ gender: 'female' });
-  store.dispatch(keepLastPregnancy({ miscarriage: 1 }));
+  store.dispatch(keepLoss(true));
   await start();
   const first = () => screen.getAllByRole('tab')[0]?.props.accessibilityLabel;
   expect(first()).toBe(t('tabBarHome'));

@@ -8,7 +8,6 @@ import { openConsultation, useLeftConsultation } from '#/consultation/shared/run
 import { QVNewCallDoctorBanner } from '#/consultation/start/QVNewCallDoctorBanner';
 import { startingMedium } from '#/consultation/start/startConsultation';
 import { useEvent } from '#/core/events';
-import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -19,7 +18,6 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { showToast } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 import { CENTRE_BUTTON, type Tab } from './tabs';
 
@@ -75,13 +73,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
         {/* It is no tab, so it lies over the gap that they leave. */}
         <CentreButton
           isOpen={isCardShown}
-          onPress={() => {
-            // Another phone's may be about somebody else: the choice below says whose it is.
-            if (!running || !begunHere.has(running.id)) return setIsCardShown(!isCardShown);
-            openConsultation(running);
-            // There may be another question. Over a call it would be in the way.
-            if (!running.doctor) showToast(t('oneAtATime'));
-          }}
+          onPress={() => (running ? openConsultation(running) : setIsCardShown(!isCardShown))}
         />
       </View>
     </>

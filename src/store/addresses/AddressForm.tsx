@@ -7,26 +7,19 @@ import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
-import { listed as inOneLine } from '#/core/text/listed';
-import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
 import { isMapMovable } from '#/platform/views/mapView';
-import { Problem } from '#/store/orders/pieces';
-import { deliversTo } from '#/store/orders/servedCities';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress, Place } from '#/store/shared/geocoding';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { askWhether } from '#/ui/overlays/askFirst';
-import { showToast } from '#/ui/overlays/toast';
-import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { AddressMap, MAP_HEIGHT } from './AddressMap';
-import { cityText, pinOf } from './addressDraft';
+import { cityText, coordsIn, withFound } from './addressDraft';
 import { saveAddress } from './saveAddress';
 import { useAddressDraft } from './useAddressDraft';
 import { useFoundAddress } from './useFoundAddress';
@@ -48,8 +41,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const hasMap = isMapMovable && !Constants.noGoogleServices;
 
   const draft = useAddressDraft(params, saved, cities);
-  const { place, choosePlace, hasEntered, wasBegun, written, drop } = draft;
-  const pin = pinOf(place, !saved && !params.coords);
+  const { place, setPlace, choosePlace, hasEntered, wasBegun, written, fill, drop } = draft;
   const firstFloor = saved ? String(saved.floor || FIRST_FLOOR) : '';
   const [savedId, setSavedId] = useState(params.editMode ? params.addressId : undefined);
 
@@ -65,8 +57,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const phone = useRef<QVPhoneNumberFieldHandle>(null);
 
   const cityChoices = (cities ?? []).map(({ id, name_ar, name_en }) => ({ id, name: name_ar, name_en }));
-  const listed = cities?.find(({ id }) => id === place.city.id);
-  const areas = listed?.areas ?? [];
+  const areas = cities?.find(({ id }) => id === place.city.id)?.areas ?? [];
   const areaChoices = areas.map(({ qvo_area_id, name_ar }) => ({ id: qvo_area_id, name: name_ar }));
 
   const pick = (title: string, list: Place[], onComplete: (item: Place) => void) => {
@@ -76,25 +67,15 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const setArea = (text: string) => choosePlace({ area: text });
   const chooseCity = () =>
     pick(t('consultation_details_complete_phr_info_address'), cityChoices, (picked) =>
-      choosePlace({ city: picked, area: '' }),
+      choosePlace({ city: picked, area: '', coords: coordsIn(picked, place) }),
     );
   const chooseArea = () => pick(t('AreaName'), areaChoices, (picked) => setArea(picked.name));
 
   const takeFound = (found: FoundAddress) => {
     if (hasEntered('place')) return;
-    draft.takePlace(found);
-    if (!found.street || hasEntered('street') || !(found.city || place.city.name)) return;
-    const before = textOf(street.current);
-    draft.fill('street', street.current, found.street);
-    const whereabouts = inOneLine([found.street, found.area?.name]);
-    const isOther = before && before !== textOf(street.current);
-    // The courier would ring at the old number in the new street.
-    const numbers = [['building', building.current] as const, ['floor', floorField.current] as const].filter(
-      ([name, field]) => isOther && textOf(field) && !hasEntered(name),
-    );
-    if (numbers.length === 0) return announce(whereabouts);
-    for (const [name, field] of numbers) draft.fill(name, field, '');
-    showToast(whereabouts, { body: t('numbersOfNewStreet') });
+    setPlace((last) => withFound(last, found));
+    if (found.street && !hasEntered('street') && (found.city || place.city.name))
+      fill('street', street.current, found.street);
   };
 
   // The store's sheet knows no cities, and without a map nothing else would name the phone's position.
@@ -109,12 +90,6 @@ export function AddressForm({ screen, saved, cities }: Props) {
     if (!isPhoneRight) return;
 
     Keyboard.dismiss();
-    // The map is out of sight by then. Some only correct how the street is written, others write where somebody else lives.
-    const isUnsure = pin && hasEntered('street') && !params.coords;
-    const body = `${textOf(street.current)}\n${t('writtenAddressAlone')}`;
-    const isThere = !isUnsure || (hasMap && (await askWhether({ title: t('isPinThere'), body })));
-    if (isThere === undefined) return;
-    const { latitude, longitude } = (isThere && pin) || { latitude: 0, longitude: 0 };
     const floor = textOf(floorField.current);
     const entry = {
       addressName: textOf(name.current),
@@ -127,8 +102,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
       // That of an address without one was said by nobody.
       floor: floor === firstFloor && !saved?.floor ? undefined : floor,
       telephone: phone.current?.value() ?? '',
-      latitude: String(latitude),
-      longitude: String(longitude),
+      latitude: String(place.coords?.latitude ?? 0),
+      longitude: String(place.coords?.longitude ?? 0),
     };
     setSavedId(await saveAddress(entry, savedId, screen, drop));
   });
@@ -136,12 +111,16 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const telephone = written('telephone', saved?.telephone ?? member?.phone);
   return (
     <KeyboardScrollView ref={scrollView} contentContainerStyle={{ paddingBottom: bottom }}>
+      <Text style={styles.lead}>{t('drugDeliveryCompleteProfile')}</Text>
       {hasMap && (
         <AddressMap
-          position={pin}
+          position={place.coords}
           isPlaced={() => saved !== undefined || wasBegun || hasEntered('place') || hasEntered('street')}
           cities={cities}
-          onPosition={draft.movePin}
+          onPosition={(coords, isByHand) => {
+            if (isByHand) draft.followPin();
+            setPlace((last) => ({ ...last, coords }));
+          }}
           onFound={takeFound}
         />
       )}
@@ -173,16 +152,11 @@ export function AddressForm({ screen, saved, cities }: Props) {
         <PlaceField
           ref={city}
           placeholder={t('select_city')}
-          defaultValue={localName(listed) || place.city.name}
+          defaultValue={place.city.name}
           onChoose={cityChoices.length > 0 ? chooseCity : undefined}
           onChangeText={(text) => choosePlace({ city: { name: text } })}
           onSubmitEditing={() => area.current?.focus()}
         />
-        {listed && !deliversTo(cityText(place)) && (
-          <View style={styles.outside}>
-            <Problem text={t('theAreaIsOutOfRangeFirstText')} />
-          </View>
-        )}
         <PlaceField
           key={place.city.id}
           ref={area}
@@ -254,9 +228,9 @@ function PlaceField({ onChoose, ...props }: QVTextFieldProps & { onChoose?: () =
 }
 
 const styles = createStyles({
-  fields: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 24 },
+  lead: { padding: 16, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  fields: { paddingHorizontal: 16, paddingBottom: 24 },
   pair: { flexDirection: 'row', gap: 12 },
   half: { flex: 1 },
-  outside: { marginTop: -8, marginBottom: 16 },
   save: { marginTop: 24 },
 });

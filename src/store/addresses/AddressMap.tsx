@@ -87,11 +87,9 @@ export function AddressMap({ position, isPlaced, cities, onPosition, onFound }: 
         }}
         onRest={(centre) => wasMoved.current && !isBeside(centre, shown.current) && choose(centre)}
       />
-      {position && (
-        <View style={styles.pin}>
-          <QVImage source="source_icon" tintColor={themeValue('$primaryColor')} style={{ size: PIN }} />
-        </View>
-      )}
+      <View style={styles.pin}>
+        <QVImage source="source_icon" tintColor={themeValue('$primaryColor')} style={{ size: PIN }} />
+      </View>
       <IconButton
         icon="my_location"
         label={t('myLocation')}

@@ -40,9 +40,7 @@ test('a delete that fails says why, and the list is read again', async () => {
   network.answer('GET order/addresses', homeAndWork);
   network.answer('DELETE order/delete-address', status(422, [{ message: 'An order is on its way there.' }]));
   await showScreen(QVMyAddresses);
-  for (const name of ['Options for the address: Work', 'Delete address']) await press(name);
-  expect(alertText()).toMatch(/\nWork\n/);
-  await press('Delete');
+  for (const name of ['Options for the address: Work', 'Delete address', 'Delete']) await press(name);
   expect(alertText()).toBe('An order is on its way there.');
   expect(network.sent('DELETE order/delete-address')).toEqual([{ address_id: 6 }]);
   expect(tracked('Address Deleted')).toMatchObject([{ Status: 'Failed' }]);

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { shownPhone } from '#/account/shared/phones';
 import { trackEvent } from '#/core/analytics';
 import {
   createDrugDeliveryUser,
@@ -17,7 +16,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { askForLocation } from '#/platform/position';
-import { addressText } from '#/store/orders/wording';
+import { addressLine, localCity } from '#/store/orders/wording';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -26,8 +25,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { announce } from '#/ui/text/announcements';
-import { inReadingOrder } from '#/ui/text/leftToRight';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { showAddressMenu } from './addressMenu';
 
@@ -39,12 +37,11 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
   });
   useEffect(() => void trackEvent('Address Page Presented', { Platform: device.os }), []);
 
-  const [deleteAddress, isDeleting] = useAction(async ({ id, street = [] }: DrugDeliveryAddress) => {
+  const [deleteAddress, isDeleting] = useAction(async ({ id }: DrugDeliveryAddress) => {
     const reply = await deleteDrugDeliveryAddress({ address_id: id });
     const Status = reply.code === 200 ? 'Success' : 'Failed';
     trackEvent('Address Deleted', { Status, Platform: device.os, Source: 'My profile' });
-    if (reply.code === 200) announce(t('deletedThis', street[0] ?? ''));
-    else showAllResponseMessage(reply);
+    if (reply.code !== 200) showAllResponseMessage(reply);
   });
 
   const edit = async ({ id }: DrugDeliveryAddress) => {
@@ -68,11 +65,7 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
                 key={address.id}
                 address={address}
                 onMenu={() =>
-                  showAddressMenu({
-                    address,
-                    onEdit: () => edit(address),
-                    onDelete: () => deleteAddress(address),
-                  })
+                  showAddressMenu({ onEdit: () => edit(address), onDelete: () => deleteAddress(address) })
                 }
               />
             ))}
@@ -90,13 +83,15 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
 }
 
 function AddressCard({ address, onMenu }: { address: DrugDeliveryAddress; onMenu: () => void }) {
-  const [name = ''] = address.street ?? [];
+  const [name = '', , street] = address.street ?? [];
   return (
     <View style={[styles.card, isPregnancyApp() && styles.bordered]}>
       <View style={styles.lines}>
         <Text style={styles.name}>{`${t('myAddressTitle1')}: ${name}`}</Text>
-        <Text style={styles.detail}>{addressText(address)}</Text>
-        <Text style={styles.detail}>{inReadingOrder(shownPhone(address.telephone))}</Text>
+        <Text style={styles.detail}>
+          {addressLine(address.region?.region, localCity(address.city), street)}
+        </Text>
+        <Text style={styles.detail}>{inReadingOrder(leftToRight(address.telephone ?? ''))}</Text>
       </View>
       <IconButton icon="ic_moreNew" label={t('addressOptions', name)} onPress={onMenu} style={styles.menu} />
     </View>

@@ -1,43 +1,20 @@
 import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
 import { isSameName } from '#/core/text/matchesTyped';
+import { isRTL } from '#/platform/language';
 import type { Position } from '#/platform/positionAnswer';
+import { cityOfBranch } from '#/store/lab_visit/nearestBranch';
 import { knownPosition } from '#/store/orders/position';
+import { labCityCentre, labCityOf } from '#/store/orders/servedCities';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
-import type { FoundAddress } from '#/store/shared/geocoding';
-
-export type Chosen = Pick<Partial<Whereabouts>, 'city' | 'area'>;
+import type { FoundAddress, Place } from '#/store/shared/geocoding';
 
 /** What of an address the pickers and the map can change. */
 export type Whereabouts = {
   /** Without an id it was typed, or is not among the cities. */
   city: { id?: number; name: string; name_en?: string };
   area: string;
-  /** Where the pin is. `pinOf` tells whether it counts. */
   coords?: Position;
-  /** For which place it was set, where the person has chosen another. `null` once they have moved it: then it is meant. */
-  pinnedFor?: Pick<Whereabouts, 'city' | 'area'> | null;
 };
-
-/** By the person's own word. */
-export const withChosen = (last: Whereabouts, chosen: Chosen): Whereabouts => ({
-  ...last,
-  pinnedFor: last.pinnedFor === undefined ? { city: last.city, area: last.area } : last.pinnedFor,
-  ...chosen,
-});
-
-/**
- * A pin that somebody else has set would lead the parcel to the place before. Where that has no known area, the one that
- * is chosen may be its own, unless the pin `isGuess`: a new address may lie anywhere, and its map starts at the phone.
- */
-export function pinOf(
-  { city, area, coords, pinnedFor }: Whereabouts,
-  isGuess: boolean,
-): Position | undefined {
-  if (!pinnedFor) return coords;
-  const isOtherCity = (city.id ?? city.name) !== (pinnedFor.city.id ?? pinnedFor.city.name);
-  const isOtherArea = area && (pinnedFor.area || isGuess) && area !== pinnedFor.area;
-  return isOtherCity || isOtherArea ? undefined : coords;
-}
 
 export function whereaboutsOfOpener({ selectedCity, selectedArea, coords }: AddressFormParams): Whereabouts {
   return { city: selectedCity ?? { name: '' }, area: selectedArea?.name ?? '', coords: coords ?? undefined };
@@ -46,7 +23,7 @@ export function whereaboutsOfOpener({ selectedCity, selectedArea, coords }: Addr
 export function whereaboutsOfSaved(saved: DrugDeliveryAddress, cities: DeliveryCity[] = []): Whereabouts {
   const city = cityNamed(saved.city, cities);
   return {
-    city: city ? { ...city, name: city.name_ar } : { name: saved.city ?? '' },
+    city: city ? { ...city, name: isRTL() ? city.name_ar : city.name_en } : { name: saved.city ?? '' },
     area: saved.region?.region ?? '',
     coords: knownPosition(saved),
   };
@@ -56,11 +33,18 @@ export function cityNamed(name: string, cities: DeliveryCity[] = []): DeliveryCi
   return cities.find(({ name_en, name_ar }) => name_en === name || isSameName(name_ar, name));
 }
 
+/** The pin follows to another city. Where nothing is known of that, it is dropped: the parcel would go to the old one. */
+export function coordsIn(picked: Place, { city, coords }: Whereabouts): Position | undefined {
+  if (picked.id === city.id) return coords;
+  const served = labCityOf(picked.name_en);
+  return served && coords && cityOfBranch(coords) === served ? coords : labCityCentre(served);
+}
+
 /** What the map does not know stays as it is, but for an area of another city. */
 export function withFound(last: Whereabouts, { city, area }: FoundAddress): Whereabouts {
   if (!city) return last;
   return { ...last, city, area: area?.name ?? (city.id === last.city.id ? last.area : '') };
 }
 
-/** A picked city goes by its English name, one that the map has found by its Arabic one, any other as it was typed. */
+/** A picked city goes by its English name, any other by what its field shows. */
 export const cityText = ({ city }: Whereabouts): string => city.name_en || city.name.trim();

@@ -1,11 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as Location from 'expo-location';
 
-import type { OnAddress } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
-import { t } from '#/core/text/translate';
-import { say } from '#/platform/views/screenReader';
-import { addressText } from '#/store/orders/wording';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import { openScreens, pass, signIn, speak, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -23,13 +19,7 @@ const EDIT = 'POST order/edit-address';
 const LOOKUP = 'GET maps/api/geocode/json';
 
 const cities = [
-  {
-    ...{ id: 1, name_ar: 'عمان', name_en: 'Amman' },
-    areas: [
-      { qvo_area_id: 11, name_ar: 'خلدا' },
-      { qvo_area_id: 12, name_ar: 'ماركا' },
-    ],
-  },
+  { id: 1, name_ar: 'عمان', name_en: 'Amman', areas: [{ qvo_area_id: 11, name_ar: 'خلدا' }] },
   { id: 2, name_ar: 'إربد', name_en: 'Irbid', areas: [{ qvo_area_id: 21, name_ar: 'الحصن' }] },
 ];
 const kept = {
@@ -93,8 +83,6 @@ test('an edit keeps all that was not touched, whatever the phone and the map rep
   await fill('streetName', 'شارع ٥، خلف المسجد');
   await fill('buildingNumber', '٩');
   await press('Continue');
-  expect(alertText()).toMatch(/pin on the map.*شارع 5، خلف المسجد/s);
-  await press('Yes');
   expect(network.sent(EDIT)).toEqual([
     {
       ...kept,
@@ -123,13 +111,12 @@ test('the last place under the pin fills the fields, and another city has not th
   network.answer(
     LOOKUP,
     after(5000, found('عمان', 'خلدا', 'Late Street')),
-    after(1000, found('إربد', 'nowhere', 'New Street')),
+    found('إربد', 'nowhere', 'New Street'),
   );
   await open({ addressId: 5, editMode: true });
   await mapReports('onPanDrag');
   await mapReports('onRegionChangeComplete', { latitude: 32, longitude: 36 });
   await mapReports('onRegionChangeComplete', { latitude: 32.5, longitude: 35.8 });
-  await fill('buildingNumber', '9');
   await pass(5000);
   await press('Continue');
   expect(screen.getAllByText('This field is required')).toHaveLength(1);
@@ -138,18 +125,10 @@ test('the last place under the pin fills the fields, and another city has not th
   expect(network.sent(EDIT)).toMatchObject([
     { city: 'إربد', area: 'الحصن', addressStreet: 'New Street', latitude: '32.5', longitude: '35.8' },
   ]);
-  // Only the number 9 was entered for the new street.
-  expect(network.sent(EDIT)).toMatchObject([{ building_number: '9', floor: '' }]);
-  expect(say).toHaveBeenCalledWith(expect.stringContaining('New Street'));
 });
 
 test('a new address starts at the phone, and moves to a place that is searched for', async () => {
-  network.answer(
-    LOOKUP,
-    found('إربد', 'الحصن', 'First'),
-    found('إربد', 'الحصن', 'Second'),
-    found('عمان', 'خلدا', ''),
-  );
+  network.answer(LOOKUP, found('إربد', 'الحصن', 'First'), found('عمان', 'خلدا', ''));
   network.answer('GET maps/api/place/autocomplete/json', {
     predictions: [{ place_id: 'p', description: 'Khalda' }],
   });
@@ -158,10 +137,6 @@ test('a new address starts at the phone, and moves to a place that is searched f
   });
   await open({ justCreateAddress: true });
   await mapReports('onMapReady');
-  await mapReports('onRegionChangeComplete', { latitude: 32.6, longitude: 35.8 });
-  await pass(1000);
-  // There was no number yet that could be another street's.
-  expect(jest.mocked(say)).not.toHaveBeenCalledWith(expect.stringContaining(t('numbersOfNewStreet')));
   for (const text of ['K', 'Kh']) {
     await fill('place_search_txt', text);
     await pass(1000);
@@ -172,10 +147,8 @@ test('a new address starts at the phone, and moves to a place that is searched f
   expect(network.sent('GET maps/api/place/autocomplete/json')).toMatchObject([
     { input: 'Kh', language: 'en' },
   ]);
-  expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', addressStreet: 'Second', latitude: '32' }]);
+  expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', addressStreet: 'First', latitude: '32' }]);
   expect(tracked('Address Added')).toEqual([]);
-  await pass(500);
-  expect(jest.mocked(say)).toHaveBeenCalledWith(t('saved'));
 });
 
 test("what was entered stays when the phone's own place is found", async () => {
@@ -187,14 +160,13 @@ test("what was entered stays when the phone's own place is found", async () => {
   await pass(5000);
   await fill('AddressName', 'Father');
   await press('Continue');
-  await press('No');
-  // Nor does his order go to where her phone is.
-  expect(network.sent(ADD)).toMatchObject([
-    { city: 'عمان', area: 'خلدا', addressStreet: 'His Street', latitude: '0', longitude: '0' },
-  ]);
+  expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', area: 'خلدا', addressStreet: 'His Street' }]);
 });
 
-test('the pin is not where the phone is once another city is picked, whatever is found later', async () => {
+test.each([
+  ['الرياض', { city: 'Riyadh', latitude: '24.7136', longitude: '46.6753' }],
+  ['الدمام', { city: 'Dammam', latitude: '0', longitude: '0' }],
+])('the pin leaves the phone for %s once that is picked, whatever is found later', async (city, sent) => {
   Constants.COUNTRY_CODE = 'SA';
   network.answer('GET countries/45', {
     cities: [
@@ -206,72 +178,23 @@ test('the pin is not where the phone is once another city is picked, whatever is
   network.answer(LOOKUP, after(5000, found('جده', '', 'Her Street')));
   await open({ justCreateAddress: true });
   await mapReports('onMapReady');
-  for (const name of ['select_city', 'Riyadh']) await press(name);
+  for (const name of ['select_city', city]) await press(name);
   await mapReports('onUserLocationChange', {
     nativeEvent: { coordinate: { latitude: 21.5, longitude: 39 } },
   });
   await pass(5000);
   for (const field of ['AddressName', 'AreaName', 'streetName']) await fill(field, 'His');
   await press('Continue');
-  expect(network.sent(ADD)).toMatchObject([
-    { city: 'Riyadh', latitude: '0', longitude: '0', addressStreet: 'His' },
-  ]);
+  expect(network.sent(ADD)).toMatchObject([{ ...sent, addressStreet: 'His' }]);
 });
-
-test.each([
-  ['another address', {}, '0'],
-  ['where the phone is', { coords: { latitude: 32.5, longitude: 35.8 } }, '32.5'],
-])(
-  'where the map knows no area, the picked one is that of the phone only for: %s',
-  async (_, params, latitude) => {
-    network.answer(LOOKUP, found('عمان', 'العبدلي', 'Her Street'));
-    await open(params);
-    await mapReports('onMapReady');
-    await fill('AddressName', 'Work');
-    for (const name of ['AreaName', 'ماركا', 'Continue']) await press(name);
-    expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', area: 'ماركا', latitude }]);
-  },
-);
-
-test.each([
-  [['AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
-  [['select_city', 'Amman', 'AreaName', 'ماركا'], { area: 'ماركا', latitude: '0', longitude: '0' }],
-  [['select_city', 'Amman', 'AreaName', 'خلدا'], { area: 'خلدا', latitude: '31.9' }],
-])(
-  'whoever moves within the city leaves the pin of the old house behind, and nobody else: %s',
-  async (pressed, sent) => {
-    await open({ addressId: 5, editMode: true });
-    for (const name of [...pressed, 'Continue']) await press(name);
-    expect(network.sent(EDIT)).toMatchObject([sent]);
-  },
-);
 
 test('after a consultation in Jordan, whoever is in Riyadh can order there', async () => {
   Constants.COUNTRY_CODE = 'SA';
   await open({ consultationInfo: { country_id: 14 } });
-  // Who reads no Arabic finds it as well.
-  for (const [typed, city] of [
-    ['riy', 'Riyadh'],
-    ['اربد', 'Irbid'],
-  ] as const) {
-    await press('select_city');
-    await fill('place_filter', typed);
-    await press(city);
-    expect(screen.getByText(city)).toBeVisible();
-  }
-});
-
-test('a city to which nothing is delivered says so as soon as it is chosen', async () => {
-  Constants.DRUG_DELIVERY_CITIES_NAME = ['amman'];
-  await open({ fromEcommerce: true });
-  for (const [city, count] of [
-    ['Amman', 0],
-    ['Irbid', 1],
-  ] as const) {
-    await press('select_city');
-    await press(city);
-    expect(screen.queryAllByText(/outside our delivery area/)).toHaveLength(count);
-  }
+  for (const name of ['select_city', 'الرياض']) await press(name);
+  expect(screen.getByText('الرياض')).toBeVisible();
+  for (const name of ['select_city', 'إربد']) await press(name);
+  expect(screen.getByText('إربد')).toBeVisible();
 });
 
 test("without a map, the phone's position fills the fields all the same", async () => {
@@ -314,7 +237,7 @@ test('every wrong field says so at once, and without cities the place is typed',
 test("a prescription's order gets the address once the form has closed, and a double press saves one", async () => {
   Constants.MOVE_ADDRESS_FLOW_TO_END = true;
   network.answer(ADD, after(1000, 5));
-  const onComplete = jest.fn<void, Parameters<OnAddress>>(() => expect(openScreens()).toEqual([]));
+  const onComplete = jest.fn(() => expect(openScreens()).toEqual([]));
   const coords = { latitude: 31, longitude: 35 };
   await openFilled({
     onComplete,
@@ -322,8 +245,7 @@ test("a prescription's order gets the address once the form has closed, and a do
     isFirstAddress: true,
     consultation_id: 3,
   });
-  await fill('buildingNumber', '77');
-  for (const name of ['select_city', 'Irbid', 'AreaName', 'الحصن', 'Continue']) await press(name);
+  for (const name of ['select_city', 'إربد', 'AreaName', 'الحصن', 'Continue']) await press(name);
   await pass(400);
   fireEvent.press(screen.getByLabelText('Continue'));
   await pass(2000);
@@ -331,28 +253,18 @@ test("a prescription's order gets the address once the form has closed, and a do
   // Nothing is known of the picked city, and the old one's position would lead there.
   const position = { latitude: '0', longitude: '0' };
   expect(network.sent(ADD)).toMatchObject([{ city: 'Irbid', default_shipping: 1 }]);
-  expect(onComplete.mock.calls).toMatchObject([[5, 'Irbid', position]]);
-  // It reads as any saved one.
-  expect(onComplete.mock.calls.map(([, , address]) => addressText(address))).toEqual([
-    expect.stringMatching(/^\W*الحصن\W+Irbid\W+Main\W+77\W*$/),
-  ]);
+  expect(onComplete.mock.calls).toEqual([[5, 'Irbid', { street: ['Work', 'Irbid', 'Main'], ...position }]]);
   expect(tracked('address submitted')).toMatchObject([{ 'consultation id': 3 }]);
 });
 
-test.each([
-  ['عمان', {}],
-  ['Amman', { addressId: 5, editMode: true }],
-])(
-  "the cart's order gets its address in %s wherever the prescription's begins with one: %j",
-  async (city, params) => {
-    Constants.MOVE_ADDRESS_FLOW_TO_END = false;
-    const onComplete = jest.fn();
-    await openFilled({ fromEcommerce: true, onComplete, ...params });
-    await press('Continue');
-    expect(onComplete.mock.calls).toMatchObject([[5, city, {}]]);
-    expect(openScreens()).toEqual([]);
-  },
-);
+test("the cart's order gets its address wherever the prescription's begins with one", async () => {
+  Constants.MOVE_ADDRESS_FLOW_TO_END = false;
+  const onComplete = jest.fn();
+  await openFilled({ fromEcommerce: true, onComplete });
+  await press('Continue');
+  expect(onComplete.mock.calls).toMatchObject([[5, 'عمان', {}]]);
+  expect(openScreens()).toEqual([]);
+});
 
 test('one address too many is explained, and the form stays', async () => {
   network.answer(ADD, status(422, [{ message: 'Maximum items reached' }]));
@@ -361,16 +273,6 @@ test('one address too many is explained, and the form stays', async () => {
   expect(alertText()).toBe('You have reached the maximum number of addresses added');
   expect(tracked('Address Added')).toMatchObject([{ Status: 'Failed' }]);
   expect(openScreens()).toHaveLength(1);
-});
-
-test('an address for where the phone is does not begin with another that was half written', async () => {
-  await open({ justCreateAddress: true });
-  await fill('AddressName', 'Mother');
-  await fill('streetName', 'Old Street');
-  screen.unmount();
-  await openFilled({ coords: { latitude: 31.9, longitude: 35.9 } });
-  await press('Continue');
-  expect(network.sent(ADD)).toMatchObject([{ addressName: 'Work', addressStreet: 'Main', area: 'خلدا' }]);
 });
 
 test('a half-written address is there again, where it was meant to be', async () => {

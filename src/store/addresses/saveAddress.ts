@@ -1,6 +1,5 @@
 import { trackEvent } from '#/core/analytics';
 import { CreateDrugDeliveryAddress, editDrugDeliveryAddress } from '#/core/endpoints';
-import { navigate } from '#/core/navigation';
 import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage } from '#/core/service/responses';
@@ -9,12 +8,10 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
-import { FIXED_DETAILS } from '#/store/shared/deliveryPhone';
 import { closeScreen } from '#/ui/frame/closeScreen';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
-import { announce } from '#/ui/text/announcements';
 
 /** The list below the form has reloaded by then. */
 const CLOSE_AFTER_MS = 1000;
@@ -41,8 +38,11 @@ export async function saveAddress(
   const { params = {} } = form.route;
   const record = {
     ...entry,
-    ...FIXED_DETAILS,
+    // Fixed, whatever the country: the store may rely on them.
+    postcode: '100',
+    country_id: 'SA',
     default_shipping: params.isFirstAddress ? 1 : 0,
+    default_billing: 1,
   };
   const reply = await (savedId
     ? editDrugDeliveryAddress({ ...record, address_id: savedId })
@@ -56,31 +56,29 @@ export async function saveAddress(
   }
   onSaved();
 
-  if (!params.onComplete && (params.editMode || params.justCreateAddress)) {
-    announce(t('saved'));
+  if (params.editMode || params.justCreateAddress) {
     await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
     closeScreen(form);
   } else if (!params.onComplete || !(params.fromEcommerce || Constants.MOVE_ADDRESS_FLOW_TO_END)) {
     showToast(t('saved'));
   } else if (form.navigation.isFocused()) {
     closeScreen(form);
-    const { addressName, city, area, addressStreet, building_number, longitude, latitude } = entry;
-    const street = [addressName, city, addressStreet, building_number];
-    const address = { id: addressId, city, region: { region: area }, street, longitude, latitude };
-    params.onComplete(addressId, city, address);
+    const { addressName, city, addressStreet, longitude, latitude } = entry;
+    params.onComplete(addressId, city, { street: [addressName, city, addressStreet], longitude, latitude });
   }
   return addressId;
 }
 
 function showRefusal(reply: ApiResponse): void {
-  if (!firstMessage(reply).includes('Maximum items')) {
+  const isFull = firstMessage(reply).includes('Maximum items');
+  if (!isFull) {
     showAllResponseMessage(reply);
     return;
   }
-  // What was entered is still there for who has deleted another.
-  askFirst({ title: t('reachedMaximum_Addresses'), yes: t('MyAddresses'), no: t('close') }, () =>
-    navigate('QVMyAddresses'),
-  );
+  QVAlert.show({
+    title: t('reachedMaximum_Addresses'),
+    buttons: [{ label: t('forgetPasswordContinue'), action: (close) => close() }],
+  });
 }
 
 function report(params: AddressFormParams, isSaved: boolean): void {

@@ -8,7 +8,6 @@ import { checkItemData } from '#/store/products/productRules';
 import { Quantity } from '#/store/products/Quantity';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { Subject } from '#/ui/buttons/Subject';
 import { Text } from '#/ui/text/Text';
 import type { LineChange } from './useLineChanges';
 
@@ -23,7 +22,7 @@ type Props = {
 
 export function CartRow({ line, product, qty, isLocked, onChange }: Props) {
   const uri = checkItemData(product?.custom_attributes, 'image');
-  const name = line.name ?? line.sku;
+  const name = product?.name ?? line.name ?? line.sku;
   const priced = product ?? (line.price === undefined ? undefined : { price: line.price });
   return (
     <View testID={`line_${line.sku}`} style={styles.card}>
@@ -41,15 +40,13 @@ export function CartRow({ line, product, qty, isLocked, onChange }: Props) {
         </View>
       </Pressable>
       <View style={styles.controls}>
-        <Subject value={String(name)}>
-          <Quantity value={qty} isLocked={isLocked} onStep={onChange} />
-          <IconButton
-            icon="ic_new_delete_ecc"
-            label={t('removeFromCart')}
-            onPress={() => onChange('delete')}
-            style={isLocked && styles.locked}
-          />
-        </Subject>
+        <Quantity value={qty} isLocked={isLocked} onStep={onChange} />
+        <IconButton
+          icon="ic_new_delete_ecc"
+          label={`${t('removeFromCart')}: ${name}`}
+          onPress={() => onChange('delete')}
+          style={isLocked && styles.locked}
+        />
       </View>
     </View>
   );

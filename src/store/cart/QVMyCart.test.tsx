@@ -8,7 +8,6 @@ import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { confirmEcommerceOrder } from '#/store/checkout/placeOrder';
-import { updateCart } from '#/store/shared/cartRefresh';
 import { checkCurrency } from '#/store/shared/currency';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -27,8 +26,6 @@ function openSheet() {
 beforeEach(() => {
   network.answer('GET carts/mine/totals', { grand_total: 30 });
   network.answer('GET order/addresses', []);
-  network.answer('GET order/pharmacy-info', { in_range: true });
-  Constants.DRUG_DELIVERY_CITIES_NAME = ['Irbid', 'Karak'];
   Constants.MOVE_ADDRESS_FLOW_TO_END = true;
 });
 
@@ -39,14 +36,13 @@ describe("a guest's checkout", () => {
     network.answer('GET guest-carts/{id}/payment-information', { totals: { grand_total: 12.5 } });
     await showScreen(QVMyCart);
     // The total comes in the user's currency, a row's price does not.
-    expect(screen.getByTestId('cart_total')).toHaveTextContent('12.5 JOD');
-    expect(screen.getAllByText('5 JOD')).toHaveLength(2);
-    await press('Continue');
+    expect(screen.getByTestId('cart_total')).toHaveTextContent('12.500 JOD');
+    expect(screen.getAllByText('5.000 JOD')).toHaveLength(2);
+    await press('Confirm order');
   });
 
   test.each([
-    ['nothing else', true, { A: 2, C: 1 }, 'addresses', null, undefined],
-    ['more of the same', true, { A: 3, C: 1 }, 'notice', null, undefined],
+    ['nothing else', true, { A: 3 }, 'addresses', null, undefined],
     ['other products', true, { A: 2, B: 1 }, 'notice', null, undefined],
     ['a refusal', status(500, { message: 'Try later.' }), { B: 1 }, 'none', 'mine-as-guest', 'Try later.'],
     [
@@ -58,7 +54,7 @@ describe("a guest's checkout", () => {
       'Error, Please try again',
     ],
     ['an empty reply', status(502), {}, 'none', 'mine-as-guest', 'Error, Please try again'],
-    ['no reply, though it has happened', offline, { A: 3, C: 2 }, 'notice', null, undefined],
+    ['no reply, though it has happened', offline, { A: 3, C: 2 }, 'addresses', null, undefined],
     [
       'no reply, and no units',
       offline,
@@ -76,7 +72,7 @@ describe("a guest's checkout", () => {
     await pass(1000);
     act(goBack);
     act(loginCallback);
-    expect(screen.queryByText('Continue')).toBeNull();
+    expect(screen.queryByText('Confirm order')).toBeNull();
     await pass(2000);
     await pass();
 
@@ -91,7 +87,7 @@ describe("a guest's checkout", () => {
 
   test('that is given up leaves the cart', async () => {
     act(goBack);
-    expect(screen.getByText('Continue')).toBeTruthy();
+    expect(screen.getByText('Confirm order')).toBeTruthy();
   });
 });
 
@@ -132,7 +128,7 @@ describe("a member's cart", () => {
     network.answer('GET products', { items: [product('A')] });
     network.answer('DELETE carts/mine/items/66', true);
     await showScreen(QVMyCart);
-    expect(screen.getByText('4 JOD')).toBeTruthy();
+    expect(screen.getByText('4.000 JOD')).toBeTruthy();
     await press('Remove from the cart: Old cream');
     expect(network.sent('DELETE carts/mine/items/66')).toHaveLength(1);
     expect(screen.queryByText('Old cream')).toBeNull();
@@ -144,7 +140,7 @@ describe("a member's cart", () => {
     network.answer('GET order/addresses', [address(4, 'Irbid'), address(5, 'Karak')]);
     network.answer('GET orders/address/5', address(5, 'Karak'));
     await showScreen(QVMyCart);
-    await press('Continue');
+    await press('Confirm order');
     await pass(3500);
     await press('address_5');
     expect(openScreens().at(-1)).toMatchObject({
@@ -153,45 +149,25 @@ describe("a member's cart", () => {
     });
   });
 
-  test('is not taken on to an address to which nothing is delivered', async () => {
-    Constants.currentAddress = { addressId: 5 };
-    network.answer('GET orders/address/5', {
-      ...{ id: 5, city: 'Karak', street: ['Home'] },
-      ...{ latitude: '31.2', longitude: '35.7' },
-    });
-    network.answer('GET order/pharmacy-info', { in_range: false });
-    network.answer('GET order/addresses', [{ id: 4, city: 'Irbid', street: ['Work'] }]);
-    await showScreen(QVMyCart);
-    await press('Continue');
-    expect(openScreens().at(-1)).toMatchObject({ name: 'QVMyCart' });
-    await press('Choose another address');
-    await pass(3500);
-    expect(screen.getByTestId('address_4')).toBeTruthy();
-  });
-
   test('goes straight to the address of this run as it is now, with the total of now', async () => {
     Constants.currentAddress = { addressId: 5 };
     network.answer('GET orders/address/5', { id: 5, city: 'Irbid', street: ['Moved'] });
     await showScreen(QVMyCart);
-    await press('Continue');
+    await press('Confirm order');
     expect(openScreens().at(-1)).toMatchObject({
       name: 'QVConfirmOrder',
       params: { addressId: 5, mapData: { street: ['Moved'] }, total: 30 },
     });
   });
 
-  test.each([
-    ['ordered', () => confirmEcommerceOrder({}, 'cashondelivery')],
-    ['emptied', () => updateCart()],
-  ])('asks for the address again once the cart before was %s', async (how, end) => {
+  test('asks for the address again once the cart before was ordered', async () => {
     Constants.currentAddress = { addressId: 5 };
     network.answer('POST carts/mine/payment-information', 9);
     network.answer('GET order/history', []);
     network.answer('GET order/addresses', [{ id: 4, city: 'Karak', street: ['Home'] }]);
-    if (how === 'emptied') network.answer('GET carts/mine', cart({}), cart({ A: 2 }));
-    await end();
+    await confirmEcommerceOrder({}, 'cashondelivery');
     await showScreen(QVMyCart);
-    await press('Continue');
+    await press('Confirm order');
     await pass(3500);
     expect(screen.getByTestId('address_4')).toBeTruthy();
   });
@@ -201,7 +177,7 @@ describe("a member's cart", () => {
     network.answer('GET orders/address/5', status(404));
     network.answer('GET order/addresses', [{ id: 4, city: 'Karak', street: ['Home'] }]);
     await showScreen(QVMyCart);
-    await press('Continue');
+    await press('Confirm order');
     await pass(3500);
     expect(openScreens().at(-1)?.name).toBe('QVMyCart');
     expect(screen.getByTestId('address_4')).toBeTruthy();
@@ -220,10 +196,10 @@ describe("a member's cart", () => {
     network.answer('GET directory/currency', inRiyals);
     network.answer('GET carts/mine/totals', { grand_total: 100 });
     await act(checkCurrency);
-    expect(screen.getByText('50 SAR')).toBeTruthy();
+    expect(screen.getByText('50.000 SAR')).toBeTruthy();
     act(() => events.emit('countryCodeChanged'));
     await pass();
-    expect(screen.getByTestId('cart_total')).toHaveTextContent('100 SAR');
+    expect(screen.getByTestId('cart_total')).toHaveTextContent('100.000 SAR');
   });
 
   test('that could not be read gives no place to that of before the sign-in, and comes with the line', async () => {

@@ -8,7 +8,6 @@ import type { EcommerceCartItem, EcommerceProduct } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
-import { listed } from '#/core/text/listed';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVWishListNumber } from '#/store/products/headerBadges';
@@ -16,7 +15,6 @@ import { NothingHere } from '#/store/products/NothingHere';
 import { asReply, useProducts } from '#/store/products/productQueries';
 import { isSameProduct } from '#/store/products/productRules';
 import { useCurrency } from '#/store/shared/currency';
-import { money, moneyText } from '#/subscriptions/shared/prices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { usePinned } from '#/ui/hooks/usePinned';
@@ -100,7 +98,7 @@ function rowsOf(lines: EcommerceCartItem[], products: EcommerceProduct[]) {
   return [
     ...products.flatMap((product) => {
       const line = lines.findLast((one) => isSameProduct(one, product));
-      return line ? [{ line: { ...line, name: product.name ?? line.name }, product }] : [];
+      return line ? [{ line, product }] : [];
     }),
     ...lines
       .filter((line) => !products.some((product) => isSameProduct(product, line)))
@@ -128,14 +126,15 @@ function BottomBar({ total, onCheckout }: { total: Reading<number>; onCheckout: 
       <View style={styles.totalRow}>
         <View style={styles.grows}>
           <Text style={styles.heading}>{t('TotalAmount')}</Text>
-          <Text style={styles.tax}>{listed([t('includedTax'), t('withoutDelivery')])}</Text>
+          <Text style={styles.tax}>{t('includedTax')}</Text>
         </View>
         {total.failure ? (
           <TextButton label={t('connectionFailedRetry')} onPress={total.reload} />
         ) : total.data ? (
-          <Text testID="cart_total" style={styles.total}>
-            {moneyText(money(total.data, currency))}
-          </Text>
+          <Text
+            testID="cart_total"
+            style={styles.total}
+          >{`${Number(total.data).toFixed(3)} ${currency}`}</Text>
         ) : (
           <ActivityIndicator aria-label={t('pleaseWait')} color={themeValue('$primaryColor')} />
         )}
@@ -147,7 +146,7 @@ function BottomBar({ total, onCheckout }: { total: Reading<number>; onCheckout: 
           onPress={backToProducts}
           containerStyle={styles.button}
         />
-        <QVButton label={t('continue')} onPress={onCheckout} containerStyle={styles.button} />
+        <QVButton label={t('ConfirmationOrder')} onPress={onCheckout} containerStyle={styles.button} />
       </View>
     </View>
   );
@@ -177,7 +176,7 @@ const styles = createStyles({
   noteText: { flex: 1, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   bar: { gap: 12, paddingTop: 12, paddingHorizontal: 16, borderTopWidth: 1, borderColor: '$gray6' },
   totalRow: { minHeight: 48, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
-  grows: { growsFrom: 130 },
+  grows: { flex: 1, minWidth: 130 },
   tax: { color: '$gray3', fontSize: '$10n', lineHeight: 20 },
   total: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },

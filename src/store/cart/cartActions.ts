@@ -51,14 +51,10 @@ export function useUnitsInCart(): number {
 
 /** Reads the member's or the guest's cart into the state, and says whether it could. */
 export async function refreshCart(): Promise<boolean> {
-  if (isMember()) return updateCart();
-  const id = await guestCartId();
-  return id !== undefined && updateCart(id);
-}
-
-export function useUnitsOf(sku: string): number {
-  const lines = useAppSelector((state) => state.ecommerceData.cartData?.items);
-  return unitsOf(lines ?? [], sku);
+  const id = isMember() ? 0 : await guestCartId();
+  let isRead = false;
+  if (id !== undefined) await updateCart(id, () => (isRead = true), id === 0);
+  return isRead;
 }
 
 type Units = { sku: string; qty: number; before: number };
@@ -91,14 +87,6 @@ export async function addToCart(sku: string, qty: number): Promise<boolean> {
   return reply.code === 200;
 }
 
-/** The same for how many of a product the cart is to hold. What it holds already is not added once more. */
-export async function putInCart(sku: string, qty: number): Promise<boolean> {
-  const line = linesInCart().findLast((one) => isSameProduct(one, { sku }));
-  const missing = qty - unitsOf(linesInCart(), sku);
-  if (missing > 0) return addToCart(sku, missing);
-  return missing === 0 || !line || setQuantity(line, qty);
-}
-
 type Added = Promise<StoreReply<EcommerceCartItem>>;
 
 async function addForMember(cartItem: object): Added {
@@ -127,32 +115,31 @@ const newGuestCart = joined(async (lost: string | undefined): Promise<string | S
   return id;
 });
 
-export async function setQuantity({ item_id, quote_id }: EcommerceCartItem, qty: number): Promise<boolean> {
+export async function setQuantity({ item_id, quote_id }: EcommerceCartItem, qty: number): Promise<void> {
   const change = { itemId: item_id, cartItem: { item_id, qty, quote_id } };
   const answer = await (isMember()
     ? asCustomer(() => editProductOnCustomerCart(change))
     : editProductOnGuestCart({ id: await guestCartId(), ...change }));
-  return isTakenOrSaid(answer, (line) => line?.qty === qty, item_id);
+  await sayIfRefused(answer, (line) => line?.qty === qty, item_id);
 }
 
 export async function removeFromCart({ item_id: itemId }: EcommerceCartItem): Promise<void> {
   const answer = await (isMember()
     ? asCustomer(() => removeItemFromCustomerCart({ itemId }))
     : removeItemFromGuestCart({ id: await guestCartId(), itemId }));
-  await isTakenOrSaid(answer, (line) => line === undefined, itemId);
+  await sayIfRefused(answer, (line) => line === undefined, itemId);
 }
 
-/** Whether the store has taken a change. Where its answer was lost, the cart shows the line as it was asked for. */
-async function isTakenOrSaid(
+/** Not where the store's answer was lost, and the cart shows the line as it was asked for. */
+async function sayIfRefused(
   answer: unknown,
   isAsAsked: (line?: EcommerceCartItem) => boolean,
   itemId: number,
-): Promise<boolean> {
-  if (!isRefused(answer)) return true;
+): Promise<void> {
+  if (!isRefused(answer)) return;
   const isInDoubt = answer.code !== undefined && (await refreshCart());
-  if (isInDoubt && isAsAsked(linesInCart().find(({ item_id }) => item_id === itemId))) return true;
-  showStoreRefusal(answer);
-  return false;
+  if (!isInDoubt || !isAsAsked(linesInCart().find(({ item_id }) => item_id === itemId)))
+    showStoreRefusal(answer);
 }
 
 /** In the user's currency already. */

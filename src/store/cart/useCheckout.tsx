@@ -1,13 +1,10 @@
 import { getDrugDeliveryAddressPerId } from '#/core/endpoints';
 import type { AddressId, OnAddress } from '#/core/records/orders';
-import type { EcommerceCartItem } from '#/core/records/store';
 import type { Navigation } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import { asMember } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { isWithinReach } from '#/store/checkout/placeOrder';
-import { isSameProduct } from '#/store/products/productRules';
 import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
 import { useAction } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
@@ -15,6 +12,8 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { linesInCart, showStoreRefusal } from './cartActions';
 import { refreshStore } from './storeRefresh';
+
+const skusInCart = () => linesInCart().map(({ sku }) => sku);
 
 /** The way from the cart to the order: sign-in and merge for a guest, then the address. */
 export function useCheckout(navigation: Navigation, shownTotal: number | undefined) {
@@ -26,8 +25,6 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
     const reply = id ? await getDrugDeliveryAddressPerId({ id }) : undefined;
     if (!navigation.isFocused()) return;
     if (reply?.code === 200 && reply.data) {
-      const isReached = await isWithinReach(reply.data, chooseAddress);
-      if (!isReached || !navigation.isFocused()) return;
       navigation.navigate('QVConfirmOrder', {
         fromEcommerce: true,
         addressId: id,
@@ -52,20 +49,18 @@ export function useCheckout(navigation: Navigation, shownTotal: number | undefin
     });
   }
 
-  const [mergeCarts, isMerging] = useAction(async (guests: EcommerceCartItem[]) => {
+  const [mergeCarts, isMerging] = useAction(async (guestSkus: string[]) => {
     const { isRead, refusal } = await refreshStore();
     if (!navigation.isFocused()) return;
-    const lines = linesInCart();
-    const isAsBefore = (line: EcommerceCartItem) =>
-      guests.some((one) => isSameProduct(one, line) && one.qty === line.qty);
+    const skus = skusInCart();
     if (!isRead || refusal) showStoreRefusal(refusal ?? {});
-    else if (!lines.every(isAsBefore)) showMergeNotice(chooseAddress);
-    else if (lines.length > 0) chooseAddress();
+    else if (skus.some((sku) => !guestSkus.includes(sku))) showMergeNotice(chooseAddress);
+    else if (skus.length > 0) chooseAddress();
   });
 
   const start = () => {
-    const guests = linesInCart();
-    asMember((hasJustSignedIn) => void (hasJustSignedIn ? mergeCarts(guests) : goOnAsMember()));
+    const guestSkus = skusInCart();
+    asMember((hasJustSignedIn) => void (hasJustSignedIn ? mergeCarts(guestSkus) : goOnAsMember()));
   };
 
   return { start, isWaiting: isReading || isMerging };
@@ -76,6 +71,7 @@ function showMergeNotice(onContinue: () => void): void {
     theme: 'theme3',
     icon: 'ic_big_shop_bag',
     title: t('guestCartMerged'),
+    disableScroll: true,
     buttons: [
       {
         label: t('continue'),

@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
 
 import type { EcommerceCartItem } from '#/core/records/store';
-import { t } from '#/core/text/translate';
 import { useAction } from '#/ui/hooks/useAction';
-import { announce } from '#/ui/text/announcements';
-import { addToCart, linesInCart, refreshCart, removeFromCart, setQuantity } from './cartActions';
+import { addToCart, refreshCart, removeFromCart, setQuantity } from './cartActions';
 
 /** For how long after a press no control of any row takes another. */
 const LOCK_MS = { plus: 3000, minus: 3000, delete: 400 };
@@ -30,8 +28,6 @@ export function useLineChanges() {
     if (kind === 'delete') {
       await removeFromCart(line);
       await refreshCart();
-      const isGone = !linesInCart().some(({ item_id }) => item_id === line.item_id);
-      if (isGone) announce(t('deletedThis', line.name ?? line.sku));
       return;
     }
     const qty = (line.qty ?? 1) + (kind === 'plus' ? 1 : -1);

@@ -7,14 +7,13 @@ import type { Navigation } from '#/core/routes';
 import { asMember } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isMember, putInCart, refreshCart } from '#/store/cart/cartActions';
+import { addToCart, isMember, refreshCart } from '#/store/cart/cartActions';
 import { addWish, toggleWish, useIsWished } from '#/store/products/wishList';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { showToast } from '#/ui/overlays/toast';
 
-/** `qty` is how many the cart is to hold. */
 type Props = { navigation: Navigation; item: EcommerceProduct; qty: number };
 
 /** The product page's three actions. */
@@ -24,7 +23,7 @@ export function BuyBar({ navigation, item, qty }: Props) {
 
   /** Reads the cart in any case: the units may have arrived although the store's answer did not. */
   const put = async () => {
-    const isAdded = await putInCart(item.sku, qty);
+    const isAdded = await addToCart(item.sku, qty);
     if (isAdded) showToast(t('productAddedToCartSuccessfully'));
     return { isAdded, isRead: refreshCart() };
   };

@@ -76,7 +76,6 @@ test("the store opens with the member's counts, and a cell takes out the last li
 
   await press('cart_2.0');
   expect(screen.getByLabelText('Shopping cart, 9')).toHaveTextContent('9');
-  expect(screen.getByText('The product is no longer in your cart')).toBeTruthy();
   await press('heart_2.1');
   expect(network.sent('DELETE wishlist/{id}')).toHaveLength(2);
 });

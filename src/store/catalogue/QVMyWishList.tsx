@@ -28,7 +28,7 @@ export function QVMyWishList({ navigation }: ScreenProps) {
     >
       {(list) => (
         <ScrollView>
-          <ProductGrid products={list} style={styles.grid} />
+          <ProductGrid products={list} fromWishList style={styles.grid} />
         </ScrollView>
       )}
     </ReplyView>

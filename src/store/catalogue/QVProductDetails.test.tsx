@@ -1,7 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
-import { goBack } from '#/core/navigation';
 import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -43,32 +42,6 @@ test('a member without a cart gets one, and buys the chosen quantity', async () 
   expect(network.sent('POST carts/mine')).toHaveLength(1);
   expect(network.sent('POST carts/mine/items').at(-1)).toEqual({ cartItem: { sku: 'A', qty: 3 } });
   expect(onTop()).toBe('QVMyCart');
-});
-
-test('what is in the cart already is not put in once more', async () => {
-  await signIn();
-  let held = 0;
-  network.answer('POST carts/mine/items', ({ data }) => {
-    held += Object(data?.cartItem).qty;
-    return { item_id: 65 };
-  });
-  network.answer('PUT carts/mine/items/65', ({ data }) => {
-    held = Object(data?.cartItem).qty;
-    return { item_id: 65 };
-  });
-  network.answer('GET carts/mine', () => cart({ A: held }));
-  await open();
-  await press('Add To Cart');
-  await press('Buy Now');
-  expect([held, onTop()]).toEqual([1, 'QVMyCart']);
-
-  act(goBack);
-  await press('quantity_plus');
-  await press('Add To Cart');
-  expect(held).toBe(2);
-  await press('quantity_minus');
-  await press('Buy Now');
-  expect(held).toBe(1);
 });
 
 test.each([null, 'lost'])(
@@ -151,8 +124,8 @@ test('prices wait for the rate, and an offer stands beside the regular price', a
   await open(product('A', { custom_attributes }));
   expect(screen.queryByText(/JOD|NaN/)).toBeNull();
   await pass(1000);
-  expect(screen.getByText('3.5 JOD')).toBeTruthy();
-  expect(screen.getByText('5 JOD')).toHaveStyle({ textDecorationLine: 'line-through' });
+  expect(screen.getByText('3.500 JOD')).toBeTruthy();
+  expect(screen.getByText('5.000 JOD')).toHaveStyle({ textDecorationLine: 'line-through' });
 });
 
 test("a guest's heart is kept for the sign-in that it opens", async () => {
@@ -173,5 +146,5 @@ test("prices follow the user into another country's currency", async () => {
   Constants.COUNTRY_CODE = 'SA';
   act(() => events.emit('countryCodeChanged'));
   await pass();
-  expect(screen.getByText('20 SAR')).toBeTruthy();
+  expect(screen.getByText('20.000 SAR')).toBeTruthy();
 });

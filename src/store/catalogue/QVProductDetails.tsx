@@ -6,7 +6,6 @@ import type { EcommerceProduct } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useUnitsOf } from '#/store/cart/cartActions';
 import { QVHorizontalLargeProducts } from '#/store/products/cells';
 import { BothBadges } from '#/store/products/headerBadges';
 import { Price } from '#/store/products/Price';
@@ -28,11 +27,9 @@ export function QVProductDetails({ navigation, route }: ScreenProps<{ item: Ecom
   useLayoutEffect(() => navigation.setOptions({ headerRight: () => <BothBadges /> }), [navigation]);
   const page = useRef<ScrollView>(null);
 
-  const inCart = useUnitsOf(item.sku);
-  // A quantity belongs to the product that it was chosen for, and begins with what the cart holds of it.
-  const start = { sku: item.sku, inCart, qty: Math.max(inCart, 1) };
-  const [chosen, setChosen] = useState(start);
-  if (chosen.sku !== item.sku || chosen.inCart !== inCart) setChosen(start);
+  // A quantity belongs to the product that it was chosen for.
+  const [chosen, setChosen] = useState({ sku: item.sku, qty: 1 });
+  if (chosen.sku !== item.sku) setChosen({ sku: item.sku, qty: 1 });
   const { qty } = chosen;
 
   const switchTo = (product: EcommerceProduct) => {
@@ -59,7 +56,6 @@ export function QVProductDetails({ navigation, route }: ScreenProps<{ item: Ecom
               onStep={(step) => setChosen({ ...chosen, qty: qty + (step === 'plus' ? 1 : -1) })}
             />
           </View>
-          {inCart > 0 && <Text style={styles.text}>{t('alreadyInCart', inCart)}</Text>}
           {description !== '' && <Text style={styles.text}>{description}</Text>}
         </View>
         <View style={styles.notes}>

@@ -6,25 +6,27 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { MapView } from '#/platform/views/mapView';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { IconRow, RecipientLines } from '#/store/orders/pieces';
+import { IconRow } from '#/store/orders/pieces';
 import { knownPosition, positionTexts } from '#/store/orders/position';
-import { addressText } from '#/store/orders/wording';
+import { addressLine, localCity } from '#/store/orders/wording';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 const PIN_SIZE = 32;
 
 /** Where and when an order of the store arrives. */
 export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddress; onModify: () => void }) {
+  const { street = [], city, telephone = '', firstname, lastname } = address;
+  const recipient = [firstname, lastname].filter(Boolean).join(' ');
   const color = themeValue('$primaryColor');
-  const position = knownPosition(positionTexts(address));
   return (
     <>
       <View style={[orderStyles.card, styles.address]}>
-        {position && !Constants.noGoogleServices && (
+        {!Constants.noGoogleServices && (
           <View testID="map_strip" style={styles.map}>
-            <MapView isFixed start={position} color={color} />
+            <MapView isFixed start={knownPosition(positionTexts(address))} color={color} />
             <View style={styles.onPlace}>
               <QVImage source="source_icon" tintColor={color} style={styles.pin} />
             </View>
@@ -32,11 +34,12 @@ export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddr
         )}
         <View style={[orderStyles.row, styles.lines]}>
           <View style={orderStyles.grow}>
-            <Text style={orderStyles.title}>{`${t('deliveryTo')} ${address.street[0] ?? ''}`}</Text>
-            <Text style={orderStyles.text}>{addressText(address)}</Text>
-            <RecipientLines {...address} />
+            <Text style={orderStyles.title}>{`${t('deliveryTo')} ${street[0] ?? ''}`}</Text>
+            <Text style={orderStyles.text}>{addressLine(localCity(city), street[2], street[3])}</Text>
+            {recipient ? <Text style={orderStyles.text}>{inReadingOrder(recipient)}</Text> : null}
+            <Text style={orderStyles.text}>{`${t('mobile_number')}: ${leftToRight(telephone)}`}</Text>
           </View>
-          <TextButton label={t('change')} onPress={onModify} />
+          <TextButton label={t('ModifyAddress')} onPress={onModify} />
         </View>
       </View>
       <View style={orderStyles.card}>

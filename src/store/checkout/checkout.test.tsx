@@ -1,13 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
-import { goBack, navigate, popToTop } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import { masked } from '#/core/service/masking';
 import { removeTokens, setStoreToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
-import { isoDay } from '#/core/utils/dates';
-import { momentOf } from '#/core/utils/moments';
-import { keepVisit } from '#/store/orders/bookedVisit';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -39,17 +36,8 @@ const mapData = {
   street: ['Home', '24.7,46.6', 'King Road'],
   region: { region: 'Olaya' },
   telephone: '966 500000002',
-  floor: '3',
-  latitude: '24.7',
-  longitude: '46.6',
 };
 const cart = { fromEcommerce: true, mapData };
-
-function fillCart(line: object) {
-  const filled = { id: 1, items: [{ item_id: 1, sku: 'A', ...line }] };
-  network.answer('GET carts/mine', filled);
-  store.dispatch(updateCartItems(filled));
-}
 
 async function open(params: CheckoutParams) {
   await showScreen(QVConfirmOrder, params);
@@ -63,39 +51,36 @@ beforeEach(async () => {
   await setStoreToken('a+b&c');
   Object.assign(Constants, {
     COUNTRY_CODE: 'SA',
-    DRUG_DELIVERY_CITIES_NAME: ['riyadh', 'عمان'],
+    DRUG_DELIVERY_CITIES_NAME: ['riyadh'],
     noGoogleServices: true,
   });
   network.answer('GET directory/currency', {
     default_display_currency_code: 'SAR',
     exchange_rates: [{ currency_to: 'SAR', rate: 1 }],
   });
-  network.answer(METHODS, [OTHER, CARD]);
+  network.answer(METHODS, [OTHER, CASH, CARD]);
   network.answer('POST order/shipping', TOTALS);
   network.answer('POST carts/mine/shipping-information', TOTALS);
   network.answer('GET carts/mine', { items: [] });
-  network.answer('GET products', { items: [{ sku: 'A', name: 'Monitor' }] });
   network.answer('GET order/pharmacy-info', { in_range: true });
   network.answer('GET order/history', [{ entity_id: 1 }]);
 });
 
 describe("a prescription's order", () => {
   test.each([
-    [[OTHER, CASH, CARD], true, []],
-    [[OTHER, CASH], false, ['cashondelivery']],
-    [[OTHER], false, []],
-  ])('with the methods %j is asked how (%s), and is paid by %j', async (methods, isAsked, sent) => {
+    [[OTHER, CASH, CARD], ['debitcardondelivery']],
+    [[OTHER, CASH], ['cashondelivery']],
+    [[OTHER], []],
+  ])('with the methods %j is paid by %j', async (methods, sent) => {
     network.answer(METHODS, methods);
     network.answer(PLACE, PLACED);
     await open(prescription);
     await confirm();
-    expect(Boolean(screen.queryByText('Choose the way to pay that suits you'))).toBe(isAsked);
     expect(screen.queryByText('Transfer')).toBeNull();
     expect(network.sent(PLACE).map((order) => order?.payment_method_code)).toEqual(sent);
   });
 
   test('waits for its totals, which can be asked for again, and is sent once', async () => {
-    network.answer(METHODS, [CARD, CASH]);
     network.answer('POST order/shipping', status(422, [{ message: 'This time is taken' }]), TOTALS);
     network.answer(PLACE, after(2000, PLACED));
     await open(prescription);
@@ -107,7 +92,7 @@ describe("a prescription's order", () => {
 
     await press('btn_connectionFailedRetry');
     await pass(300);
-    expect(screen.getByText('12.01 SAR')).toBeTruthy();
+    expect(screen.getByText('13 SAR')).toBeTruthy();
     await press('Cash');
     await confirm();
     await confirm();
@@ -126,53 +111,6 @@ describe("a prescription's order", () => {
     });
   });
 
-  test('waits for a word when another phone has ordered tests while an hour was chosen here', async () => {
-    Constants.userDataForLabOrder = { visit_date: isoDay(), timeForVisit: { from: '', to: '' } };
-    const [earlier, later] = [-60_000, 60_000].map((ago, entity_id) => ({
-      ...{ entity_id, created_at: momentOf(Date.now() + ago), extension_attributes: { is_lab: true } },
-    }));
-    network.answer('GET order/history', [later, earlier]);
-    network.answer(PLACE, PLACED);
-    await open({ ...prescription, begunAt: Date.now() });
-    await confirm();
-    expect(alertText()).toMatch(/Place another order/);
-    // Its bill is refused by now, which says less.
-    expect([network.sent('POST order/shipping').length, network.sent(PLACE)]).toEqual([1, []]);
-    await press('alert_action_0');
-    await pass(500);
-    expect(network.sent(PLACE)).toHaveLength(1);
-  });
-
-  test('is not placed for an hour that has passed while its bill was shown', async () => {
-    const timeForVisit = { from: '07:00 AM', to: '08:00 AM' };
-    const visit = { visit_date: isoDay(), timeForVisit };
-    keepVisit({ ...visit, name: 'Her sister' });
-    Constants.userDataForLabOrder = { ...visit, name: 'Yara' };
-    network.answer('POST order/shipping', TOTALS, status(422, [{ message: 'This time is over' }]));
-    await open(prescription);
-    await confirm();
-    await pass(300);
-    expect(alertText()).toBe('This time is over');
-    expect(network.sent(PLACE)).toEqual([]);
-  });
-
-  test('for a visit today whose answer was lost is found by who confirms it again', async () => {
-    Constants.userDataForLabOrder = {
-      visit_date: isoDay(),
-      timeForVisit: { from: '11:00 PM', to: '12:00 AM' },
-    };
-    network.answer('GET order/history', [], [], offline, [{ entity_id: 2, status: 'pending' }]);
-    network.answer(PLACE, offline);
-    await open(prescription);
-    await confirm();
-    await pass(300);
-    await press('Close');
-    network.answer('POST order/shipping', status(404, [{ message: 'There is no such cart' }]));
-    await confirm();
-    await pass(300);
-    expect([network.sent(PLACE).length, top()?.name]).toEqual([1, 'QVOrderSubmitted']);
-  });
-
   test('is not placed again by someone who comes back from its payment page', async () => {
     network.answer(PLACE, { redirect_url: 'https://pay.test/1' });
     await open(prescription);
@@ -183,28 +121,8 @@ describe("a prescription's order", () => {
       name: 'QV3DSecurePaymentVC',
       params: { webViewUrl: 'https://pay.test/1' },
     });
-    // What is paid there is not paid on delivery, whatever was ticked.
-    expect(top()?.params).not.toHaveProperty('selectedPaymentMethod');
     expect(network.sent(PLACE)).toHaveLength(1);
     expect(tracked('Order Confirmed')).toMatchObject([{ status: 'success' }]);
-  });
-
-  test('that was paid on a page which hung is shown as sent, and its page no more', async () => {
-    network.answer(PLACE, { redirect_url: 'https://pay.test/1' });
-    await open(prescription);
-    await confirm();
-    const own = { entity_id: 2, created_at: momentOf(Date.now()) };
-    const others = { entity_id: 1, created_at: momentOf(Date.now() - 3_600_000), status: 'processing' };
-    network.answer(
-      'GET order/history',
-      [{ ...own, status: 'pending_payment' }, others],
-      [{ ...own, status: 'processing' }, others],
-    );
-    await pressBack();
-    await pass(300);
-    expect(top()?.name).toBe('QVConfirmOrder');
-    await confirm();
-    expect(top()).toMatchObject({ name: 'QVOrderSubmitted', params: { totalAmount: 12.01 } });
   });
 
   test('is not placed again by someone who leaves and returns while it is on its way', async () => {
@@ -245,12 +163,11 @@ describe("the store's order", () => {
   test('is placed for its address, and the cart is read again', async () => {
     network.answer(PLACE_CART, '"81"');
     await open(cart);
-    expect(screen.getByText(/Olaya.*Riyadh.*King Road.*Floor number: 3/)).toBeTruthy();
     await confirm();
     const billing_address = {
       city: 'Riyadh',
       region: 'Olaya',
-      street: ['Home', '24.7,46.6', 'King Road - Floor number: 3'],
+      street: ['Home'],
       telephone: '966 500000002',
     };
     expect(network.sent('POST carts/mine/shipping-information')[0]).toMatchObject({
@@ -260,66 +177,18 @@ describe("the store's order", () => {
       { paymentMethod: { method: 'debitcardondelivery' }, billing_address },
     ]);
     expect(top()?.name).toBe('QVOrderSubmitted');
-    // At the beginning, and when it is empty.
-    expect(network.sent('GET carts/mine')).toHaveLength(2);
-  });
-
-  test('that another phone has placed leads to the orders', async () => {
-    fillCart({});
-    network.answer(PLACE_CART, status(400, { message: 'The cart is empty' }));
-    await open(cart);
-    network.answer('GET carts/mine', { items: [] });
-    await confirm();
-    expect(alertText()).toMatch(/check your orders/);
-  });
-
-  test('that another phone has placed before this one opens its last step is no error here', async () => {
-    fillCart({});
-    network.answer('GET carts/mine', { items: [] });
-    const refusal = { message: 'No such entity with %fieldName = %fieldValue', parameters: {} };
-    network.answer('POST carts/mine/shipping-information', status(404, refusal));
-    await open(cart);
-    expect([alertText(), openScreens()]).toEqual([expect.stringMatching(/ordered on another phone/), []]);
-    await press('My orders');
-    expect(top()?.name).toBe('QVMyOrder');
-  });
-
-  test('whose bill the store refuses says why for as long as it shows, and leads back to the cart', async () => {
-    fillCart({});
-    const message = 'Some of the products are not available';
-    network.answer('POST carts/mine/shipping-information', status(400, { message }));
-    await open(cart);
-    expect(alertText()).toBe(message);
-    await press('alert_action_0');
-    await pass(500);
-    expect(screen.getByText(message)).toBeTruthy();
-    await press('Shopping cart');
-    expect(openScreens()).toEqual([]);
-  });
-
-  test('to an address without a pin goes where its city is served, though nobody delivers to the ocean', async () => {
-    network.answer(PLACE_CART, '"81"');
-    network.answer('GET order/pharmacy-info', { in_range: false });
-    await open({ ...cart, mapData: { ...mapData, latitude: '0', longitude: '0' } });
-    await confirm();
-    expect(top()?.name).toBe('QVOrderSubmitted');
+    expect(network.sent('GET carts/mine')).toHaveLength(1);
   });
 
   test('whose cart was changed on another phone is placed once the new total was seen', async () => {
     network.answer(PLACE_CART, '"81"');
-    fillCart({ qty: 1 });
-    const holds = (qty: number) => ({ id: 1, items: [{ item_id: 1, sku: 'A', qty }] });
-    network.answer('GET carts/mine', holds(2));
     await open(cart);
-    expect(screen.getByText(/Monitor × 2/)).toBeTruthy();
-    network.answer('GET carts/mine', holds(1));
     network.answer('POST carts/mine/shipping-information', CHEAPER);
     await confirm();
     expect([alertText(), network.sent(PLACE_CART)]).toEqual([expect.stringMatching(/new total/), []]);
     await press('alert_action_0');
     await pass(500);
     expect(screen.getByText('9 SAR')).toBeTruthy();
-    expect(screen.getByText(/Monitor × 1/)).toBeTruthy();
     await confirm();
     expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVOrderSubmitted']);
   });
@@ -344,7 +213,7 @@ describe("the store's order", () => {
   test('that has arrived while the line was gone is found by who confirms it again', async () => {
     network.answer(PLACE_CART, offline);
     network.answer('GET order/history', [{ entity_id: 1 }], offline, [{ entity_id: 2 }, { entity_id: 1 }]);
-    fillCart({});
+    store.dispatch(updateCartItems({ items: [{ item_id: 1, sku: 'VIT-01', qty: 1, quote_id: '1' }] }));
     await open(cart);
     await confirm();
     await press('Close');
@@ -371,7 +240,6 @@ describe("the store's order", () => {
   test.each([
     ['an address out of reach', 'Riyadh', false],
     ['a city without delivery', 'Abha', true],
-    ["another country's city", 'عمّان', true],
   ])('%s leads to the choice of another', async (_, city, in_range) => {
     network.answer('GET order/pharmacy-info', { in_range });
     const openAddressesPopUp = jest.fn();
@@ -395,31 +263,6 @@ describe("the store's order", () => {
     const page = 'https://store.example.com/rest/sa-en/V1/customer/login/force';
     expect(top()?.params).toMatchObject({ webViewUrl: `${page}?token=a%2Bb%26c&selected_payment_method=` });
     expect(masked(top()?.params)).toMatchObject({ webViewUrl: `${page}?token=***&selected_payment_method=` });
-  });
-
-  test("that was paid on the store's page which hung leads to the orders, and can't be confirmed again", async () => {
-    network.answer(METHODS, [OTHER]);
-    fillCart({ qty: 1 });
-    await open(cart);
-    await confirm();
-    expect(top()?.name).toBe('QV3DSecurePaymentVC');
-    network.answer('GET carts/mine', { id: 2, items: [] });
-    await pressBack();
-    await pass(300);
-    expect([alertText(), openScreens()]).toEqual([expect.stringMatching(/check your orders/), []]);
-  });
-
-  test.each([
-    ['goes back from', goBack],
-    ['has ended', popToTop],
-  ])("of whoever %s the store's page is no more told at the next start", async (_, leave) => {
-    network.answer(METHODS, [OTHER]);
-    await open(cart);
-    await confirm();
-    expect(Object.keys(store.getState().drafts)).toEqual(['confirmed/order']);
-    act(leave);
-    await pass(1000);
-    expect(Object.keys(store.getState().drafts)).toEqual([]);
   });
 });
 
@@ -465,8 +308,10 @@ test.each([
 });
 
 test('who closes the app while a cart is ordered can order the next one', async () => {
+  const fill = (item_id: number) =>
+    store.dispatch(updateCartItems({ items: [{ item_id, sku: 'VIT-01', qty: 1, quote_id: '1' }] }));
   network.answer(PLACE_CART, after(9000, '"82"'), '"83"');
-  fillCart({ item_id: 1 });
+  fill(1);
   await open(cart);
   await confirm();
   removeTokens();
@@ -474,7 +319,7 @@ test('who closes the app while a cart is ordered can order the next one', async 
   await setStoreToken('a+b&c');
   await pass(10_000);
   network.answer('GET order/history', [{ entity_id: 2 }, { entity_id: 1 }]);
-  fillCart({ item_id: 2 });
+  fill(2);
   await open(cart);
   await confirm();
   expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVConfirmOrder']);

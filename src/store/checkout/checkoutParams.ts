@@ -1,4 +1,4 @@
-import type { AddressId } from '#/core/records/orders';
+import type { AddressId, NewAddress } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { Placed } from './placeOrder';
 import type { Bill } from './readTotals';
@@ -7,12 +7,10 @@ export type UnpaidOrder = { placed: Placed; bill: Bill; method?: string };
 
 type PrescriptionCheckout = {
   consultation_id?: number;
-  item?: DrugDeliveryAddress;
+  item?: DrugDeliveryAddress | NewAddress;
   phrId?: number;
   /** The names of the tests and medicines. */
   ordered?: string[];
-  /** When the member was last asked about tests that are ordered already. */
-  begunAt?: number;
   unpaid?: UnpaidOrder;
 };
 

@@ -11,22 +11,17 @@ import { encodeText } from '#/core/service/queryText';
 import { isRefusal } from '#/core/service/responses';
 import { addressOf } from '#/core/service/serviceClient';
 import { getStoreToken, sessionNumber } from '#/core/session/secureStore';
-import { serverNow } from '#/core/session/serverClock';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
 import { device } from '#/platform/device';
-import { linesInCart, refreshCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
-import { isVisitSent, keepVisit } from '#/store/orders/bookedVisit';
-import { isBookedElsewhere, mayOrder } from '#/store/orders/orderedBefore';
-import { showOutOfRange } from '#/store/orders/outOfRange';
-import { knownPosition, positionTexts } from '#/store/orders/position';
-import { deliversTo, isAbroad } from '#/store/orders/servedCities';
+import { linesInCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
+import { keepVisit } from '#/store/orders/bookedVisit';
+import { positionTexts } from '#/store/orders/position';
+import { deliversTo } from '#/store/orders/servedCities';
 import { beginNextCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { tinyStore } from '#/ui/hooks/tinyStore';
-import { askFirst } from '#/ui/overlays/askFirst';
-import { askToRing } from '#/ui/overlays/askToRing';
+import { askFirst, askToRing } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { CheckoutParams } from './checkoutParams';
 import { type Bill, storeAddress } from './readTotals';
@@ -36,7 +31,7 @@ const SIGNED_OUT = 704;
 const FORCED_LOGIN = 'customer/login/force';
 
 /** An order that the server has taken. With a `paymentPage`, it is still to be paid there. */
-export type Placed = { paymentPage?: string; orderId?: number; placedAt?: number };
+export type Placed = { paymentPage?: string };
 
 /** It outlives the checkout, which a member may leave and open again while the answer is awaited. */
 export const isOrderOnItsWay = tinyStore(false);
@@ -52,25 +47,18 @@ export async function placeAlone(place: () => Promise<Placed | undefined>): Prom
 
 /** Places a prescription's order. Nothing when that failed, which the member has then been told. */
 export async function confirmOrder(
-  { consultation_id, addressId, begunAt }: CheckoutParams,
+  { consultation_id, addressId }: CheckoutParams,
   method: string,
-  bill: Bill,
-  isStillSo: (shown: Bill) => Promise<boolean>,
+  { segments }: Bill,
 ): Promise<Placed | undefined> {
   if (hasLeftPayment(consultation_id)) return void showUnconfirmed({ code: 504 });
-  const visit = Constants.userDataForLabOrder;
-  const { visit_date, timeForVisit } = visit ?? {};
-  // Somebody else may have ordered them while an hour was chosen here. What this phone has sent is found by itself.
-  if (visit_date && !(await mayOrder(begunAt, isBookedElsewhere))) return undefined;
-  // Its hour may have passed by now. An order whose answer was lost has taken it itself.
-  const mayBeOver = visit_date && visit_date <= isoDay() && !isVisitSent(visit);
-  if (mayBeOver && !(await isStillSo(bill))) return undefined;
-  const dropVisit = keepVisit(visit);
+  const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
+  const dropVisit = keepVisit(Constants.userDataForLabOrder);
   const reply = await submitDrugOrder({
     consultation_id,
     address_id: addressId,
     payment_method_code: method,
-    bill: [bill.segments, visit_date, timeForVisit],
+    bill: [segments, visit_date, timeForVisit],
   });
   const isPlaced = reply.code === 200;
   if (isRefusal(reply.code) || 'earlier' in reply) dropVisit();
@@ -94,7 +82,7 @@ export async function confirmOrder(
   if (isPlaced) {
     Constants.labsAndDrugsOrderLongLat = null;
     if (visit_date) askToRing();
-    return { paymentPage: reply.data?.redirect_url, placedAt: serverNow() };
+    return { paymentPage: reply.data?.redirect_url };
   }
   if (isRefusal(reply.code)) showAllResponseMessage(reply);
   else showUnconfirmed(reply);
@@ -124,57 +112,36 @@ export async function confirmEcommerceOrder(
     billing_address: storeAddress(mapData),
     lines,
   });
-  if ('data' in reply && isRefusal(reply.code))
-    return void ((await isOrderedElsewhere()) || showStoreRefusal(Object(reply.data)));
+  if ('data' in reply && isRefusal(reply.code)) return void showStoreRefusal(Object(reply.data));
   // Also where the outcome is unknown: the order may have arrived.
   beginNextCart();
   // With an empty cart, the order that is asked for is the one that has emptied it.
-  const id = 'earlier' in reply ? reply.earlier : reply.data;
   const isPlaced = reply.code === 200 || ('earlier' in reply && lines.length === 0);
-  return isPlaced ? { orderId: Number(id) } : void showUnconfirmed(reply);
+  return isPlaced ? {} : void showUnconfirmed(reply);
 }
 
-/** Whether another phone has ordered the same cart meanwhile. Then the member is told. */
-export async function isOrderedElsewhere(): Promise<boolean> {
-  const isGone = linesInCart().length > 0 && (await refreshCart()) && linesInCart().length === 0;
-  if (isGone) leadToOrders(t('cartOrderedElsewhere'));
-  return isGone;
-}
-
-/** Whether the store delivers there. If not, or if nobody knows, the member is told. Without a pin, the city decides. */
-export async function isWithinReach(
-  mapData: CheckoutParams['mapData'],
-  chooseAnother: () => void,
-): Promise<boolean> {
-  const position = mapData ? positionTexts(mapData) : undefined;
-  const isServed = mapData && deliversTo(mapData.city) && !(await isAbroad(mapData.city));
-  if (isServed && !knownPosition(position)) return true;
-  const range = position && isServed ? await getDrugDeliveryProviderInfo(position) : undefined;
-  if (range?.code === 200 && range.data?.in_range) return true;
-  if (range && range.code !== 200) showAllResponseMessage(range);
-  else {
-    trackEvent('Address is out of range', { Longitude: position?.longitude, Latitude: position?.latitude });
-    showOutOfRange({ label: t('ChooseAnotherAddress'), onPress: chooseAnother });
-  }
-  return false;
+/** Whether the store delivers there. Nothing where that could not be found out, which the member has then been told. */
+export async function isWithinReach({ mapData }: CheckoutParams): Promise<boolean | undefined> {
+  if (!mapData || !deliversTo(mapData.city)) return false;
+  const range = await getDrugDeliveryProviderInfo(positionTexts(mapData));
+  if (range.code === 200) return Boolean(range.data?.in_range);
+  showAllResponseMessage(range);
+  return undefined;
 }
 
 /** Signs the member in on the store's own site, where the cart is ordered and paid. */
-export async function storePaymentPage(): Promise<string> {
+export async function storePaymentPage(method = ''): Promise<string> {
   const token = (await getStoreToken()) ?? '';
   const page = Constants.ProductionMode
     ? await addressOf({ server: 'magento', link: FORCED_LOGIN })
     : `${deployment.stagingStoreSite}/sa-ar/${FORCED_LOGIN}`;
-  return `${page}?token=${encodeText(token)}&selected_payment_method=`;
+  return `${page}?token=${encodeText(token)}&selected_payment_method=${encodeText(method)}`;
 }
 
 /** The order, or one before it, may have arrived, so the member should look before ordering again. */
 function showUnconfirmed(reply: Outcome<unknown>): void {
   if (reply.code === SIGNED_OUT) return;
   // The usual words for a failure ask for another try.
-  leadToOrders('earlier' in reply ? reply.message : t('orderNotConfirmed'));
-}
-
-function leadToOrders(body: string): void {
+  const body = 'earlier' in reply ? reply.message : t('orderNotConfirmed');
   askFirst({ title: t('WeApologize'), body, yes: t('myOrder'), no: t('close') }, () => navigate('QVMyOrder'));
 }

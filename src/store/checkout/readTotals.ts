@@ -5,7 +5,6 @@ import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants, deployment } from '#/core/settings/constants';
 import { replyOf, wordsOf } from '#/store/cart/cartActions';
-import { streetLines } from '#/store/orders/wording';
 import { checkCurrency } from '#/store/shared/currency';
 import { asCustomer } from '#/store/shared/storeToken';
 import type { CheckoutParams } from './checkoutParams';
@@ -37,7 +36,8 @@ export function amountsOf({ segments }: Bill, cartTotal?: number | null) {
 }
 
 export function storeAddress(address: Partial<DrugDeliveryAddress> | null | undefined) {
-  const { city, region, region_id, postcode, telephone, country_id, firstname, lastname } = address ?? {};
+  const { city, region, region_id, postcode, telephone, country_id, firstname, lastname, street } =
+    address ?? {};
   return {
     city,
     region_id,
@@ -49,7 +49,7 @@ export function storeAddress(address: Partial<DrugDeliveryAddress> | null | unde
     firstname,
     lastname,
     email: deployment.orderEmail,
-    street: streetLines(address ?? {}),
+    street: street?.slice(0, 1),
   };
 }
 

@@ -7,15 +7,13 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { hoursText, isoDay } from '#/core/utils/dates';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { Heading, Page, Problem, preparationTexts } from '#/store/orders/pieces';
+import { Heading, Page, Problem } from '#/store/orders/pieces';
 import { labCityOf } from '#/store/orders/servedCities';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
@@ -26,7 +24,7 @@ import { fetchTimeSlots } from './slots';
 
 type Params = LabVisitParams & {
   selectedBranch?: LabBranch;
-  preparation?: string;
+  labPreparation?: boolean;
   inHome?: boolean;
   city?: string;
 };
@@ -34,9 +32,8 @@ type Params = LabVisitParams & {
 const ORANGE = '#E8850C';
 
 export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>) {
-  const { selectedBranch, preparation, inHome, city, ...handedOn } = route.params ?? {};
+  const { selectedBranch, labPreparation, inHome, city, ...handedOn } = route.params ?? {};
   const { consultation_id, continueProcess } = handedOn;
-  const labNote = handedOn.consultationInfo?.recommendationInfo?.lab_codes?.answer?.body;
   const labCity = (!inHome && selectedBranch && cityOfBranch(selectedBranch)) || labCityOf(city);
   const [day, setDay] = useState('');
   const [hour, setHour] = useState<string>();
@@ -57,26 +54,8 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
 
   function nextStep() {
     setHasError(!slot);
-    if (!slot) return;
-    // A fast begins the evening before: today's may have been broken, and a long one is hard.
-    const isAfterNight = day !== isoDay() && slot.from.endsWith('AM');
-    if (!preparation || isAfterNight) return goOn(slot);
-    const title = t('longFast', hoursText([slot.from]));
-    askFirst(
-      { title, yes: t('bookAnotherHour'), no: t('continue') },
-      () => {},
-      () => goOn(slot),
-    );
-  }
-
-  function goOn(timeForVisit: LabSlot) {
-    if (!continueProcess) return;
-    Constants.userDataForLabOrder = {
-      visit_date: day,
-      timeForVisit,
-      city: labCity,
-      ...{ selectedBranch, inHome, preparation, labNote },
-    };
+    if (!slot || !continueProcess) return;
+    keepVisit({ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch, inHome });
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,
       seller_branch_id: selectedBranch?.seller_branch_id ?? null,
@@ -87,20 +66,20 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
     <Page
       actions={
         <>
-          {hasError && !slot && <Problem text={t('pleaseChooseDate')} />}
+          {hasError && <Problem text={t('pleaseChooseDate')} />}
           <QVButton label={t('continue')} onPress={nextStep} />
         </>
       }
     >
       <Heading text={t('choose_booking_time')} />
-      {preparation || labNote ? <PreparationTip {...{ preparation, labNote }} /> : null}
+      {labPreparation && <PreparationTip />}
       <View style={orderStyles.card}>
         <QVTextField
           testID="lab_day"
           datepicker
           placeholder={t('ChooseLabBookingDate')}
           pickerTitle={t('ChooseLabBookingDate')}
-          isAhead
+          minDate={new Date()}
           onChangeText={setDay}
           containerStyle={styles.field}
         />
@@ -116,19 +95,20 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   );
 }
 
-function PreparationTip(asked: Pick<LabVisit, 'preparation' | 'labNote'>) {
+function keepVisit(visit: LabVisit): void {
+  // With the person that was typed before the hour was gone.
+  Constants.userDataForLabOrder = { ...Constants.userDataForLabOrder, ...visit };
+}
+
+function PreparationTip() {
   return (
     <View style={[orderStyles.card, styles.tip]}>
       <View style={styles.badge}>
         <QVImage source="ic_warning" tintColor="white" style={styles.warning} />
       </View>
-      <View style={orderStyles.fill}>
-        {preparationTexts(asked).map((text) => (
-          <Text key={text} style={orderStyles.title}>
-            {text}
-          </Text>
-        ))}
-        {asked.preparation ? <Text style={orderStyles.small}>{t('howToFast')}</Text> : null}
+      <View style={orderStyles.grow}>
+        <Text style={orderStyles.title}>{t('LabTestInstructions')}</Text>
+        <Text style={orderStyles.small}>{t('labTestTipsSubTitle')}</Text>
       </View>
     </View>
   );

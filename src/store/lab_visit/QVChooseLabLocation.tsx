@@ -16,7 +16,7 @@ import { nearestBranch } from './nearestBranch';
 
 type Params = LabVisitParams & {
   sellerAndLabsData?: PrescriptionProducts;
-  preparation?: string;
+  labPreparation?: boolean;
   city?: string;
 };
 
@@ -44,7 +44,7 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
   const branchField = (
     <QVTextField
       type="list"
-      list={[...new Set([serving, ...branches])].flatMap((branch) => branch?.name ?? [])}
+      list={branches.map(({ name }) => name)}
       placeholder={t('ChooseBranch')}
       removePlaceHolder
       onChangeText={setBranchName}
@@ -52,12 +52,10 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
     />
   );
 
-  const selectedBranch = option?.inHome ? (serving ?? chosen) : chosen;
-  // A laboratory without branches still comes to a home.
-  const isIncomplete = !option || (!selectedBranch && branches.length > 0);
-
   function nextStep() {
-    if (isIncomplete) return setHasError(true);
+    const selectedBranch = option?.inHome ? (serving ?? chosen) : chosen;
+    // A laboratory without branches still comes to a home.
+    if (!option || (!selectedBranch && branches.length > 0)) return setHasError(true);
     keepOption(option);
     navigation.navigate('QVBookDayForLabVisit', { ...handedOn, selectedBranch, inHome: option.inHome, city });
   }
@@ -66,7 +64,7 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
     <Page
       actions={
         <>
-          {hasError && isIncomplete && <Problem text={t('labErrorMsg')} />}
+          {hasError && <Problem text={t('labErrorMsg')} />}
           <QVButton label={t('continue')} onPress={nextStep} />
         </>
       }

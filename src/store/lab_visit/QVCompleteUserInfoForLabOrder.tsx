@@ -11,10 +11,8 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { usePerson } from '#/phr/shared/usePerson';
-import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Page } from '#/store/orders/pieces';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -25,6 +23,7 @@ import { Text } from '#/ui/text/Text';
 import type { LabVisitParams } from './labVisitParams';
 
 const NATIONAL_ID = /^\d{10}$/;
+const SHORTEST_PHONE = 9;
 
 type Params = LabVisitParams & Pick<LabVisit, 'seller_branch_id'>;
 
@@ -43,12 +42,10 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
     isAskedByHand: true,
   });
   const { national_no, member, phone: ownPhone } = patient.data ?? {};
-  const [typed] = useState(() => {
-    const { labPatient } = Constants;
-    return labPatient?.consultation_id === consultation_id ? labPatient : undefined;
-  });
+  // Typed on an earlier pass, whose hour was gone.
+  const [typed] = useState(Constants.userDataForLabOrder);
   // A record that can't be read now leaves what the phone knows.
-  const known = usePerson(consultationInfo?.phr_id);
+  const known = usePerson(consultationInfo?.phr_id ?? undefined);
   const phone = typed?.phoneNum ?? (member ? member.phone : ownPhone) ?? currentMember()?.phone ?? '';
 
   useEffect(() => {
@@ -61,10 +58,11 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
 
     const id = convertToEnglishNum(nationalId.value());
     if (!NATIONAL_ID.test(id)) return nationalId.showErrorMsg(t('edit_profile_error_nationality_id_length'));
+    const phoneNum = mobile.value();
+    const [, nationalNumber = ''] = phoneNum.split(' ');
+    if (nationalNumber.length < SHORTEST_PHONE) return mobile.showErrorMsg(t('phoneNoDigit'));
 
-    const person = { name: name.value().trim(), id, phoneNum: mobile.value() };
-    Constants.labPatient = { ...person, consultation_id };
-    addToVisit({ ...person, seller_branch_id });
+    addToVisit({ name: name.value().trim(), id, phoneNum, seller_branch_id });
     if (!continueProcess) return;
     trackEvent('Lab test personal details submitted', { consultation_id });
     continueProcess();
@@ -95,9 +93,6 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
               maxLength={10}
               mandatory
             />
-            <Text
-              style={[orderStyles.small, styles.hint]}
-            >{`${t('visitorsNumber')}\n${t('youCanTakeThePrescToLab')}`}</Text>
             <Text style={QVTextField.style.placeholder}>{t('mobile_number')}</Text>
             <QVPhoneNumberField
               ref={phoneField}
@@ -123,5 +118,3 @@ function addToVisit(person: Partial<LabVisit>): void {
   const visit = Constants.userDataForLabOrder;
   Constants.userDataForLabOrder = visit && { ...visit, ...person };
 }
-
-const styles = createStyles({ hint: { marginTop: -8, marginBottom: 16 } });

@@ -34,13 +34,13 @@ beforeEach(() => signIn());
 
 describe('the place', () => {
   test('a degree is 111.19 km', () => {
-    expect(checkNearestBranch(0, 10, 0, 11)).toBeCloseTo(111.18957696, 5);
+    expect(checkNearestBranch(0, 10, 0, 11, 'K')).toBeCloseTo(111.18957696, 5);
   });
 
   test.each([
     ['Riyadh', 'riyadh', at('24.6', '46.6')],
     ['Further north', 'riyadh', at('24.9', '46.6')],
-    ['Jeddah', 'jeddah', at('', '', { id: 7, city: '', street: [], latitude: '21.6', longitude: '39.1' })],
+    ['Jeddah', 'jeddah', at('', '', { street: [], latitude: '21.6', longitude: '39.1' })],
     ['Jeddah', 'jeddah', at('0', '0')],
     ['Riyadh', 'الرياض', at('0', '0')],
     ['Jeddah', ' جدة', null],
@@ -90,14 +90,6 @@ describe('the place', () => {
     await press('Continue');
     expect(screen.getByRole('alert')).toBeTruthy();
     expect(openScreens()).toHaveLength(1);
-    // The nearest comes first.
-    expect(screen.UNSAFE_getByType(QVTextField).props.list).toEqual([
-      'Riyadh',
-      'Unplaced',
-      'Jeddah',
-      'Next door',
-      'Further north',
-    ]);
 
     await chooseBranch();
     await press('Continue');
@@ -178,29 +170,6 @@ describe('the day and hour', () => {
   });
 
   test.each([
-    ['Sugar', 'tomorrow', '17:00', '05:00 PM', true],
-    ['Sugar', 'tomorrow', '09:00', '09:00 AM', false],
-    // Whoever chooses it may have had breakfast.
-    ['Sugar', 'today', '09:00', '09:00 AM', true],
-    [undefined, 'today', '17:00', '05:00 PM', false],
-  ])(
-    'for tests to prepare for (%s) the fast is asked about: %s at %s',
-    async (preparation, day, hour, slot, isAsked) => {
-      jest.setSystemTime(new Date(2027, 0, day === 'today' ? 4 : 3, 8));
-      network.answer(SLOTS, [hour]);
-      await open({ preparation });
-      await pickDay('2027-01-04');
-      await press(`slot_${slot}`);
-      await press('Continue');
-      expect(openScreens()).toHaveLength(isAsked ? 1 : 2);
-      if (!isAsked) return;
-      expect(alertText()).toContain(`until ${slot}`);
-      await press('alert_action_1');
-      expect(openScreens()).toHaveLength(2);
-    },
-  );
-
-  test.each([
     ['has that hour', ['09:00', '10:00'], 2],
     ['lacks it', ['10:00'], 1],
     ['is still being read', silence, 1],
@@ -231,16 +200,11 @@ test('an hour that has just gone leads back to the others, and the person stays 
       city: 'Riyadh',
       inHome: true,
       selectedBranch: branches[2],
-      consultationInfo: {
-        consultation_id: 5,
-        phr_id: 3,
-        recommendationInfo: { lab_codes: { answer: { body: 'Before your medicine' } } },
-      },
+      consultationInfo: { consultation_id: 5, phr_id: 3 },
       continueProcess: () => navigate('QVConfirmOrder', { consultation_id: 5, addressId: 7 }),
     },
     { QVCompleteUserInfoForLabOrder, QVConfirmOrder },
   );
-  expect(screen.getByText('Before your medicine')).toBeTruthy();
   act(() => screen.UNSAFE_getByType(QVTextField).props.onChangeText('2027-01-04'));
   await pass();
   for (const name of ['slot_09:00 AM', 'Continue']) await press(name);
@@ -257,7 +221,6 @@ test('an hour that has just gone leads back to the others, and the person stays 
 
   for (const name of ['slot_10:00 AM', 'Continue', 'Continue']) await press(name);
   await pass(300);
-  expect(screen.getByText('Before your medicine')).toBeTruthy();
   // Nobody has to go to the branch.
   expect([screen.queryByText('Home visit'), screen.queryByText('Riyadh')]).toEqual([expect.anything(), null]);
   expect(network.sent('POST order/shipping').at(-1)).toMatchObject({
@@ -304,8 +267,8 @@ describe('the patient', () => {
     ['personName', '', 'This field is required'],
     ['personName', '  ', 'This field is required'],
     ['theNationalityID', '102345678', /only 10 digits/],
-    ['mobile_num_field', '123', /^Check the phone number/],
-    ['mobile_num_field', '050000000', /a digit is missing/],
+    ['mobile_num_field', '123', 'Please check the entered value'],
+    ['mobile_num_field', '050000000', /at least 9 digits/],
   ])('%s "%s" is refused', async (field, text, message) => {
     await open();
     await fill(field, text);

@@ -5,18 +5,25 @@ import { LAB_CITIES, labCityCentre } from '#/store/orders/servedCities';
 
 /** In kilometres, around the middle of a city. */
 const CITY_RADIUS = 50;
-const KILOMETRES_A_DEGREE = 60 * 1.1515 * 1.609344;
+const MILES_A_DEGREE = 60 * 1.1515;
+const UNITS_A_MILE: Record<string, number | undefined> = { K: 1.609344, N: 0.8684 };
 
 const radians = (degrees: number) => (Math.PI * degrees) / 180;
 
-/** The distance between two points by the spherical law of cosines, in kilometres. */
-export function checkNearestBranch(lat1: number, lon1: number, lat2: number, lon2: number): number {
+/** The distance between two points by the spherical law of cosines: in kilometres, nautical or statute miles. */
+export function checkNearestBranch(
+  lat1: number,
+  lon1: number,
+  lat2: number,
+  lon2: number,
+  unit = 'M',
+): number {
   if (lat1 === lat2 && lon1 === lon2) return 0;
   const cosine =
     Math.sin(radians(lat1)) * Math.sin(radians(lat2)) +
     Math.cos(radians(lat1)) * Math.cos(radians(lat2)) * Math.cos(radians(lon1 - lon2));
   const degrees = (Math.acos(Math.min(cosine, 1)) * 180) / Math.PI;
-  return degrees * KILOMETRES_A_DEGREE;
+  return degrees * MILES_A_DEGREE * (UNITS_A_MILE[unit] ?? 1);
 }
 
 type Placed = Pick<LabBranch, 'latitude' | 'longitude'>;
@@ -24,7 +31,7 @@ type Placed = Pick<LabBranch, 'latitude' | 'longitude'>;
 function kilometres(branch: Placed, from?: Position): number {
   const at = knownPosition(branch);
   if (!from || !at) return Number.POSITIVE_INFINITY;
-  return checkNearestBranch(at.latitude, at.longitude, from.latitude, from.longitude);
+  return checkNearestBranch(at.latitude, at.longitude, from.latitude, from.longitude, 'K');
 }
 
 const isIn = (city: string | undefined, branch: Placed): boolean =>

@@ -1,44 +1,36 @@
 import { View } from 'react-native';
 
-import { navigate } from '#/core/navigation';
+import { orderHistory } from '#/core/endpoints';
+import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { openWebAddress } from '#/core/utils/openWebAddress';
-import { openMap, positionOf } from '#/directory/shared/maps';
-import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
-import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
-import { paymentPageOf } from '#/store/checkout/unpaidOrder';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { branchOf, comesToAddress, type OwnOrder, readOrders } from './bookedVisit';
-import { elsewhereTexts } from './orderedBefore';
+import { visitOf } from './bookedVisit';
 import { orderStyles } from './orderStyles';
-import { Fact, Heading, IconRow, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
+import { Fact, Heading, IconRow, Lined, Page, visitFacts } from './pieces';
 import {
-  aboutOrder,
-  feeLabel,
-  isOnItsWay,
+  orderAddress,
   orderAmount,
+  orderDate,
   orderTitle,
   prescriptionAddress,
   serviceKind,
   statusText,
 } from './wording';
 
-export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
+export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
   const { item } = route.params;
   // It goes on while it is looked at: the list's first page has the newest orders.
-  const { data } = useReply(() => readOrders());
+  const { data } = useReply(() => orderHistory({}));
   const order = data?.find(({ entity_id }) => entity_id === item.entity_id) ?? item;
   const amount = (value?: number) => orderAmount(order, value);
+  const [place, street] = orderAddress(order);
   const prescription = prescriptionAddress(order);
-  const { visit } = order;
-  const [place, ...ofVisit] = visit ? visitFacts(visit) : [];
-  const branchAt = positionOf(branchOf(visit) ?? {});
-  const paymentPage = paymentPageOf(order);
+  const visit = visitOf(order);
 
   return (
     <Page>
@@ -57,49 +49,28 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: OwnOrder }>) {
       <Heading text={t('orderInfo')} />
       <View style={orderStyles.card}>
         <Lined>
-          {timeFacts(order)}
+          <Fact label={t('orderDate')} value={orderDate(order)} />
           <Fact label={t('orderServiceType')} value={serviceKind(order)} />
           <Fact label={t('orderStatus')} value={statusText(order)} />
-          {place}
-          {branchAt && <TextButton label={t('location_map')} onPress={() => openMap(branchAt)} />}
-          {ofVisit}
-          {elsewhereTexts(order).map((text) => (
-            <Text key={text} style={orderStyles.text}>
-              {text}
-            </Text>
-          ))}
+          {visit && visitFacts(visit)}
           <Fact label={t('orderPaymentMethod')} value={t(order.payment?.method ?? '')} />
           <Fact label={t('orderValue')} value={amount(order.subtotal)} />
           {!order.extension_attributes?.is_lab && (
             <Fact label={t('drugTax')} value={amount(order.tax_amount)} />
           )}
           <Fact label={t('orderDiscount')} value={amount(order.discount_amount)} />
-          <Fact
-            label={feeLabel(Boolean(order.extension_attributes?.is_lab))}
-            value={amount(order.shipping_amount)}
-          />
+          <Fact label={t('ordershipping_amount')} value={amount(order.shipping_amount)} />
           <Fact isTotal label={t('orderTotal')} value={amount(order.payment?.amount_ordered)} />
         </Lined>
       </View>
 
-      {comesToAddress(order) && (
-        <>
-          <Heading text={t('orderAddress')} hint={isOnItsWay(order) ? t('orderKeepsAddress') : undefined} />
-          <View style={orderStyles.card}>
-            <OrderPlace order={order} />
-          </View>
-        </>
-      )}
+      <Heading text={t('orderAddress')} />
+      <View style={orderStyles.card}>
+        <IconRow icon="ic_locationas" title={place}>
+          {street ? <Text style={orderStyles.text}>{inReadingOrder(street)}</Text> : null}
+        </IconRow>
+      </View>
 
-      {paymentPage && (
-        <QVButton label={t('payIt')} onPress={() => navigate('QV3DSecurePaymentVC', paymentPage)} />
-      )}
-      {/* Nothing here changes an order or calls it off, and what is missing shows once it has come. */}
-      {isOnItsWay(order) && <Text style={orderStyles.text}>{t('toCancelOrder')}</Text>}
-      {['canceled', 'closed'].includes(order.status ?? '') && !isPaidOnDelivery(order.payment?.method) && (
-        <Text style={orderStyles.text}>{t('askAboutPaid')}</Text>
-      )}
-      <ContactWhatsApp about={aboutOrder(order)} />
       {prescription ? (
         <View style={orderStyles.card}>
           <Text style={orderStyles.title}>{t('orderPrescriptionInfo')}</Text>

@@ -1,17 +1,12 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { navigate, popToTop } from '#/core/navigation';
-import type { Order } from '#/core/records/orders';
+import { orderHistory } from '#/core/endpoints';
+import { navigate, popToTop, stackRoutes } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
-import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
-import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
-import { sayFailure } from '#/payments/shared/sayFailure';
 import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
 import { endPayment } from '#/store/checkout/unpaidOrder';
 import { beginNextCart } from '#/store/shared/cartRefresh';
@@ -25,19 +20,14 @@ import { useBackButton } from '#/ui/overlays/backButton';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
-import { comesToAddress, readOrders } from './bookedVisit';
 import { orderStyles } from './orderStyles';
-import { Fact, Failed, Lined, OrderPlace, Page, timeFacts, visitFacts } from './pieces';
-import { aboutOrder, amountText, feeLabel, orderNumber, statusText } from './wording';
+import { Fact, Failed, Lined, Page, visitFacts } from './pieces';
+import { amountText, orderDate, statusText } from './wording';
 
 type Params = {
   isFailed?: boolean;
-  /** The card processor's word for it. */
-  reason?: string;
   /** Of a prescription that was paid on its page. */
   consultation_id?: number;
-  /** Only the store's cart is answered with it. */
-  orderId?: number;
   totalAmount?: number | string;
   subtotal?: number | string;
   shipping_incl_tax?: number | string;
@@ -48,19 +38,19 @@ type Params = {
 
 export function QVOrderSubmitted({ navigation, route }: ScreenProps<Params>) {
   const { params = {} } = route;
-  const { consultation_id, isFailed, reason } = params;
   // The checkout lies below, and must not come back.
-  useBackButton(true, isFailed ? popToTop : leave);
-  useEffect(() => endPayment(consultation_id, !isFailed), [consultation_id, isFailed]);
+  useBackButton(true, params.isFailed ? popToTop : leave);
+  useEffect(() => endPayment(params.consultation_id), [params.consultation_id]);
 
-  if (!isFailed) return <Placed {...params} />;
+  if (!params.isFailed) return <Placed {...params} />;
 
-  // Below a payment that has failed lies the checkout or the order, and the same order can be paid from there.
+  // The checkout lies below a payment that has failed, and the same order can be paid from there.
+  const canRetry = stackRoutes().at(-2)?.name === 'QVConfirmOrder';
   return (
     <Failed
       icon="ic_warning_new"
-      title={sayFailure(reason, 'errorWhenPlaceOrder')}
-      onRetry={navigation.goBack}
+      title={t('errorWhenPlaceOrder')}
+      onRetry={canRetry ? () => navigation.goBack() : undefined}
     />
   );
 }
@@ -76,14 +66,7 @@ function goToMyOrders(): void {
   navigate('QVMyOrder');
 }
 
-function Placed({
-  orderId,
-  totalAmount,
-  subtotal,
-  shipping_incl_tax,
-  selectedPaymentMethod,
-  fromEcommerce,
-}: Params) {
+function Placed({ totalAmount, subtotal, shipping_incl_tax, selectedPaymentMethod, fromEcommerce }: Params) {
   const { currency } = useCurrency();
 
   useEffect(() => {
@@ -108,18 +91,11 @@ function Placed({
           {t('orderSentSuccessfully')}
         </Text>
       </View>
-      <PlacedOrder id={orderId} />
+      <LatestOrder method={selectedPaymentMethod} />
       <View style={orderStyles.card}>
         <Lined>
           <Fact label={t('totalForPharmacy')} value={amountText(subtotal, currency)} />
-          <Fact
-            label={feeLabel(Boolean(Constants.userDataForLabOrder))}
-            value={amountText(shipping_incl_tax, currency)}
-          />
-          <Fact
-            label={t('orderPaymentMethod')}
-            value={t(isPaidOnDelivery(selectedPaymentMethod) ? selectedPaymentMethod : 'Visa')}
-          />
+          <Fact label={t('DeliveryService')} value={amountText(shipping_incl_tax, currency)} />
           <Fact
             isTotal
             label={t('TotalAmount')}
@@ -132,50 +108,44 @@ function Placed({
   );
 }
 
-/** So long the member may take to pay for an order on its page. */
-const PAID_WITHIN = 60 * 60_000;
-
-const isNew = ({ created_at }: Order): boolean =>
-  serverNow() - localMoment(created_at).valueOf() < PAID_WITHIN;
-
-function PlacedOrder({ id }: { id?: number }) {
+function LatestOrder({ method }: { method?: string }) {
   const [expanded, setExpanded] = useState(false);
-  const history = useReply(() => readOrders());
-  // Another phone may have ordered since, and the store may list this one late.
-  const order = history.data?.find((one) => (id ? isSameId(one.entity_id, id) : isNew(one)));
+  const history = useReply(() => orderHistory({}));
+  const order = history.data?.[0];
 
   return (
-    <>
-      <View style={orderStyles.card}>
-        <Pressable
-          testID="order_card"
-          aria-expanded={expanded}
-          onPress={() => setExpanded(!expanded)}
-          style={orderStyles.column}
-        >
-          <View style={[orderStyles.row, orderStyles.touchable]}>
-            <Text style={[orderStyles.title, orderStyles.grow]}>{t('yourOrderTimeToArrive')}</Text>
-            <View style={expanded && styles.turned}>
-              <QVImage source="ic_arrow_down2" tintColor={themeValue('$gray3')} style={orderStyles.icon} />
-            </View>
+    <View style={orderStyles.card}>
+      <Pressable
+        testID="order_card"
+        aria-expanded={expanded}
+        onPress={() => setExpanded(!expanded)}
+        style={orderStyles.column}
+      >
+        <View style={[orderStyles.row, orderStyles.touchable]}>
+          <Text style={[orderStyles.title, orderStyles.grow]}>{t('yourOrderTimeToArrive')}</Text>
+          <View style={expanded && styles.turned}>
+            <QVImage source="ic_arrow_down2" tintColor={themeValue('$gray3')} style={orderStyles.icon} />
           </View>
-          {Constants.sellerConfirmation_text ? (
-            <Text style={orderStyles.text}>{Constants.sellerConfirmation_text}</Text>
-          ) : null}
-          {visitFacts()}
-          {order && timeFacts(order)}
-          {expanded && order && (
-            <Lined>
-              <Fact label={t('Order_number')} value={orderNumber(order)} />
-              <Fact label={t('orderStatus')} value={statusText(order)} />
-              {comesToAddress(order) && <OrderPlace order={order} />}
-            </Lined>
-          )}
-        </Pressable>
-        {expanded && !order && (history.isLoading ? <Waiting /> : <LoadFailed onRetry={history.reload} />)}
-      </View>
-      <ContactWhatsApp about={order && aboutOrder(order)} />
-    </>
+        </View>
+        {Constants.sellerConfirmation_text ? (
+          <Text style={orderStyles.text}>{Constants.sellerConfirmation_text}</Text>
+        ) : null}
+        {visitFacts()}
+        {expanded && order && (
+          <Lined>
+            <Fact label={t('Order_number')} value={order.increment_id} />
+            <Fact label={t('orderDate')} value={orderDate(order)} />
+            <Fact label={t('address')} value={order.billing_address?.region || order.billing_address?.city} />
+            <Fact
+              label={t('orderPaymentMethod')}
+              value={t(isPaidOnDelivery(method) ? 'cashondelevery' : 'Visa')}
+            />
+            <Fact label={t('orderStatus')} value={statusText(order)} />
+          </Lined>
+        )}
+      </Pressable>
+      {expanded && !order && (history.isLoading ? <Waiting /> : <LoadFailed onRetry={history.reload} />)}
+    </View>
   );
 }
 

@@ -1,14 +1,11 @@
 import { Children, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { shownPhone } from '#/account/shared/phones';
 import { popToTop } from '#/core/navigation';
-import type { LabVisit, Order, Recipient } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
-import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { hoursText, namedDay } from '#/core/utils/dates';
+import { formatDate, hoursText } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -18,7 +15,6 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
-import { arrivesBy, orderAddress, orderDate } from './wording';
 
 /** A screen of cards that scroll above its buttons. */
 export function Page({ actions, children }: { actions?: ReactNode; children: ReactNode }) {
@@ -35,23 +31,19 @@ type FailedProps = {
   icon: IconName;
   title: string;
   text?: string;
-  onRetry: () => void;
+  /** Without one, the only way leads to the menu. */
+  onRetry?: () => void;
 };
 
 /** What a step of an order shows in place of itself when it can't go on. */
 export function Failed({ onRetry, ...message }: FailedProps) {
   return (
-    <View style={[orderStyles.screen, styles.margins]}>
-      <StepFrame
-        actions={
-          <>
-            <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />
-            <QVButton secondary label={t('backToMenu')} onPress={popToTop} />
-          </>
-        }
-      >
-        <EmptySection {...message} />
-      </StepFrame>
+    <View style={orderStyles.screen}>
+      <EmptySection {...message} />
+      <View style={styles.ways}>
+        {onRetry && <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />}
+        <QVButton secondary={onRetry !== undefined} label={t('backToMenu')} onPress={popToTop} />
+      </View>
     </View>
   );
 }
@@ -84,32 +76,21 @@ type FactProps = { label?: string; value?: string; note?: string; isTotal?: bool
 export function Fact({ label, value, note, isTotal }: FactProps) {
   return (
     <View accessible style={styles.fact}>
-      <View style={value ? styles.label : undefined}>
+      <View style={styles.label}>
         <Text style={isTotal ? orderStyles.title : orderStyles.text}>{label}</Text>
         {note ? <Text style={orderStyles.small}>{note}</Text> : null}
       </View>
-      {value ? (
-        <Text style={[isTotal ? orderStyles.strong : [orderStyles.text, styles.dark], styles.value]}>
-          {value}
-        </Text>
-      ) : null}
+      <Text style={[isTotal ? orderStyles.strong : [orderStyles.text, styles.dark], styles.value]}>
+        {value}
+      </Text>
     </View>
   );
 }
 
-/** The day and the hours of a visit. */
-export const visitTime = ({ visit_date, timeForVisit: { from, to } }: LabVisit) =>
-  [namedDay(visit_date), hoursText([from, to])] as const;
-
-/** What the laboratory and the doctor ask of whoever gives the samples. */
-export const preparationTexts = ({ preparation, labNote }: Pick<LabVisit, 'preparation' | 'labNote'>) =>
-  [preparation && t('needsPreparation', preparation), asWritten(labNote)].filter(Boolean);
-
 /** Where, when and from whom a laboratory takes the samples; nothing for an order without tests. */
 export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
-  if (!visit?.visit_date || !visit.timeForVisit) return [];
-  const { name, phoneNum, selectedBranch, inHome, preparation } = visit;
-  const [day, hours] = visitTime(visit);
+  const { visit_date, timeForVisit, name, selectedBranch, inHome } = visit ?? {};
+  if (!visit_date || !timeForVisit) return [];
   return [
     inHome ? (
       <Fact key="place" label={t('labHomeVisit')} />
@@ -117,20 +98,8 @@ export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[
       <Fact key="place" label={t('branchName')} value={selectedBranch?.name} />
     ),
     ...(name ? [<Fact key="name" label={t('personName')} value={inReadingOrder(name)} />] : []),
-    ...(phoneNum ? [<Fact key="phone" label={t('labCallsNumber')} value={shownPhone(phoneNum)} />] : []),
-    <Fact key="day" label={t('phr_lab_date')} value={day} />,
-    <Fact key="hour" label={t('drugsAdd_time')} value={hours} />,
-    ...preparationTexts(visit).map((text) => <Fact key={text} label={text} />),
-    ...(preparation ? [<Fact key="fasting" label={t('howToFast')} />] : []),
-  ];
-}
-
-/** When it was ordered, and until when it comes or should have come. */
-export function timeFacts(order: Order): ReactElement[] {
-  const expected = arrivesBy(order);
-  return [
-    <Fact key="ordered" label={t('orderDate')} value={orderDate(order)} />,
-    ...(expected ? [<Fact key="arrives" {...expected} />] : []),
+    <Fact key="day" label={t('phr_lab_date')} value={formatDate(visit_date, 'dddd D MMMM')} />,
+    <Fact key="hour" label={t('drugsAdd_time')} value={hoursText([timeForVisit.from, timeForVisit.to])} />,
   ];
 }
 
@@ -146,29 +115,6 @@ export function IconRow({ icon, title, children }: { icon: IconName; title: stri
         {children}
       </View>
     </View>
-  );
-}
-
-export function RecipientLines({ firstname, lastname, telephone }: Recipient) {
-  const name = [firstname, lastname].filter(Boolean).join(' ');
-  return (
-    <>
-      {name ? <Text style={orderStyles.text}>{inReadingOrder(name)}</Text> : null}
-      {telephone ? (
-        <Text style={orderStyles.text}>{`${t('mobile_number')}: ${shownPhone(telephone)}`}</Text>
-      ) : null}
-    </>
-  );
-}
-
-/** Where an order goes, and to whom. */
-export function OrderPlace({ order }: { order: Order }) {
-  const [place, street] = orderAddress(order);
-  return (
-    <IconRow icon="ic_locationas" title={place}>
-      {street ? <Text style={orderStyles.text}>{inReadingOrder(street)}</Text> : null}
-      <RecipientLines {...order.billing_address} />
-    </IconRow>
   );
 }
 
@@ -193,10 +139,11 @@ export function Problem({ text }: { text: string }) {
 const styles = createStyles({
   margins: { paddingHorizontal: 20 },
   content: { paddingTop: 16 },
+  ways: { gap: 12, padding: 20, paddingBottom: 36 },
   line: { height: 1, backgroundColor: '$gray6' },
   fact: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16 },
   label: { maxWidth: '60%' },
-  value: { growsFrom: 130, textAlign: '$reverseTextAlign' },
+  value: { flex: 1, minWidth: 130, textAlign: '$reverseTextAlign' },
   dark: { color: '$gray1' },
   iconRow: { flexGrow: 1, flexShrink: 1 },
   tile: { padding: 10, borderRadius: 12, backgroundColor: '$componentBackground' },

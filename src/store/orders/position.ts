@@ -1,3 +1,4 @@
+import type { NewAddress } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { Position } from '#/platform/positionAnswer';
 
@@ -12,8 +13,9 @@ export function knownPosition(place: { latitude?: Degrees; longitude?: Degrees }
 }
 
 /** An address's own position, or else that of its attributes. The texts are empty where it has neither. */
-export function positionTexts(address: DrugDeliveryAddress) {
+export function positionTexts(address: DrugDeliveryAddress | NewAddress) {
+  const attributes = ('custom_attributes' in address && address.custom_attributes) || [];
   const read = (name: 'latitude' | 'longitude') =>
-    address[name] || address.custom_attributes?.find((one) => one.attribute_code === name)?.value || '';
+    address[name] || attributes.find(({ attribute_code }) => attribute_code === name)?.value || '';
   return { latitude: read('latitude'), longitude: read('longitude') };
 }

@@ -1,4 +1,3 @@
-import { type Country, countryCode, countryInfo, countryList } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
 import { isSameName } from '#/core/text/matchesTyped';
 import type { Position } from '#/platform/positionAnswer';
@@ -16,14 +15,6 @@ const arabicNames: Record<string, string> = { jeddah: 'جدة', riyadh: 'الر�
 
 export const deliversTo = (city?: string): boolean =>
   Constants.DRUG_DELIVERY_CITIES_NAME.some((name) => isSameName(name, city));
-
-/** The shop is that of the country in which the member is. Cities that nobody lists count as its own. */
-export async function isAbroad(city: string): Promise<boolean> {
-  const lists = ({ cities }: Country) =>
-    cities.some(({ city: one }) => isSameName(one.englishName, city) || isSameName(one.arabicName, city));
-  const own = countryInfo(await countryCode());
-  return own !== null && !lists(own) && countryList.some(lists);
-}
 
 /** The service's name for a city in which samples are taken; nothing for any other. */
 export const labCityOf = (city?: string): string | undefined =>

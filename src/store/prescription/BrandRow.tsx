@@ -1,12 +1,10 @@
 import { Image, View } from 'react-native';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { RadioMark } from '#/store/orders/pieces';
-import { amountText } from '#/store/orders/wording';
-import { Quantity } from '#/store/products/Quantity';
+import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { Subject } from '#/ui/buttons/Subject';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { Brand } from './drugs';
@@ -16,7 +14,7 @@ type Props = {
   currency: string;
   isChosen: boolean;
   onChoose: () => void;
-  onStep: (step: 'plus' | 'minus') => void;
+  onStep: (step: 'plus' | 'min') => void;
 };
 
 export function BrandRow({ brand, currency, isChosen, onChoose, onStep }: Props) {
@@ -38,17 +36,37 @@ export function BrandRow({ brand, currency, isChosen, onChoose, onStep }: Props)
         ) : null}
       </Pressable>
       <View style={[orderStyles.row, styles.amounts]}>
-        {isSold && brand.legal_status !== 'Prescription' ? (
-          <Subject value={brand.trade_name ?? ''}>
-            <Quantity value={brand.quantity} place={`_${brand.id}`} onStep={onStep} />
-          </Subject>
-        ) : (
-          <Text style={[orderStyles.small, orderStyles.grow]}>
-            {t(isSold ? 'QuantityRecipeOnly' : 'medicineIsNotAvailable')}
-          </Text>
-        )}
-        {isSold && <Text style={orderStyles.strong}>{amountText(brand.price, currency)}</Text>}
+        <Quantity brand={brand} onStep={onStep} />
+        {isSold && <Text style={orderStyles.strong}>{`${brand.price.toFixed(2)} ${currency}`}</Text>}
       </View>
+    </View>
+  );
+}
+
+function Quantity({ brand, onStep }: Pick<Props, 'brand' | 'onStep'>) {
+  if (!brand.availableInMagento || brand.legal_status === 'Prescription') {
+    const note = t(brand.availableInMagento ? 'QuantityRecipeOnly' : 'medicineIsNotAvailable');
+    return <Text style={[orderStyles.small, orderStyles.grow]}>{note}</Text>;
+  }
+  return (
+    <View style={styles.stepper}>
+      <IconButton
+        testID={`plus_${brand.id}`}
+        icon="ic_plusNew"
+        label={t('raiseQuantity')}
+        tintColor={themeValue('$primaryColor')}
+        onPress={() => onStep('plus')}
+      />
+      <Text testID={`quantity_${brand.id}`} style={orderStyles.title}>
+        {brand.quantity}
+      </Text>
+      <IconButton
+        testID={`minus_${brand.id}`}
+        icon="ic_minusNew"
+        label={t('lowerQuantity')}
+        tintColor={themeValue(brand.quantity > 1 ? '$primaryColor' : '$gray4')}
+        onPress={() => onStep('min')}
+      />
     </View>
   );
 }
@@ -57,4 +75,11 @@ const styles = createStyles({
   faded: { opacity: 0.3 },
   picture: { width: 36, height: 36, borderRadius: 6 },
   amounts: { justifyContent: 'space-between', paddingStart: 36 },
+  stepper: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    borderRadius: 10,
+    backgroundColor: '$gray8',
+  },
 });

@@ -8,7 +8,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Lined } from '#/store/orders/pieces';
-import { amountText } from '#/store/orders/wording';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -68,7 +67,9 @@ export function DrugSection({ drugs, currency, noAvailableDrugs, validationMode 
             )}
             {isOpen && <Brands drug={drug} drugs={drugs} currency={currency} onChosen={close} />}
             {!isOpen && brand && !drug.loading && (
-              <Text style={orderStyles.strong}>{amountText(brand.price * brand.quantity, currency)}</Text>
+              <Text
+                style={orderStyles.strong}
+              >{`${(brand.price * brand.quantity).toFixed(2)} ${currency}`}</Text>
             )}
           </View>
         );
@@ -99,7 +100,7 @@ function Head({ drug, isOpen, onPress, onRemove }: HeadProps) {
         testID={`drug_${drug.fda_drug_id}`}
         aria-expanded={isOpen}
         onPress={onPress}
-        style={[orderStyles.row, orderStyles.fill]}
+        style={[orderStyles.row, orderStyles.grow]}
       >
         {picture ? (
           <Image aria-hidden source={{ uri: picture }} resizeMode="contain" style={styles.picture} />
@@ -131,18 +132,14 @@ function Head({ drug, isOpen, onPress, onRemove }: HeadProps) {
 type BrandsProps = Pick<Props, 'drugs' | 'currency'> & { drug: PrescribedDrug; onChosen: () => void };
 
 function Brands({ drug, drugs, currency, onChosen }: BrandsProps) {
-  // "Plus one when needed" alone would be read as all.
-  const use = doseText(
-    frequencyText(drug.frequency ?? ''),
-    drug.fdaDrug?.strength_value,
-    drug.relation_with_food,
-    drug.special_instructions,
-  );
+  const use =
+    drug.special_instructions ||
+    doseText(frequencyText(drug.frequency ?? ''), drug.fdaDrug?.strength_value, drug.relation_with_food);
   return (
     <>
       <Text style={orderStyles.text}>{inReadingOrder(use)}</Text>
       <View style={[styles.head, styles.bar]}>
-        <Text style={[orderStyles.small, orderStyles.fill]}>{t('PleaseSelectCommercialDrug')}</Text>
+        <Text style={[orderStyles.small, orderStyles.grow]}>{t('PleaseSelectCommercialDrug')}</Text>
         <IconButton icon="ic_disclaimer" label={t('details')} onPress={showDisclaimer} />
       </View>
       <Lined>

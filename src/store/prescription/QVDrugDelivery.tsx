@@ -3,16 +3,12 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { popToTop } from '#/core/navigation';
-import { recommendedAt } from '#/core/records/consultations';
 import type { CartId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { returnToUnpaid } from '#/store/checkout/unpaidOrder';
-import type { OwnOrder } from '#/store/orders/bookedVisit';
-import { hasMedicine, isVisitAwaited, mayOrder } from '#/store/orders/orderedBefore';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Failed, Page, Problem } from '#/store/orders/pieces';
 import { updateCart } from '#/store/shared/cartRefresh';
@@ -49,7 +45,7 @@ export function QVDrugDelivery(screen: Screen) {
 
   useLayoutEffect(() => {
     const leave = () => {
-      updateCart();
+      updateCart(0, null, true);
       navigation.goBack();
     };
     navigation.setOptions({
@@ -101,7 +97,7 @@ function Order({ screen, prescription }: OrderProps) {
 }
 
 function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: CartId }) {
-  const { consultation_id, consultationInfo, removeDrugSection = true } = screen.route.params ?? {};
+  const { consultation_id, removeDrugSection = true } = screen.route.params ?? {};
   const { sellerAndLabsData } = prescription;
   const { currency } = useCurrency();
   const prescribedLabs = sellerAndLabsData.consultationLabCodes ?? [];
@@ -119,13 +115,8 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
 
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
-    if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END) return;
-    if (returnToUnpaid(consultation_id) || !(await cart.settle())) return;
+    if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
     const brands = drugs.allDrugs.flatMap((drug) => chosenBrand(drug) ?? []);
-    const names = brands.map(({ trade_name }) => trade_name);
-    const isSame = (order: OwnOrder) =>
-      (tickedLabs.length > 0 && isVisitAwaited(order)) || hasMedicine(order, names);
-    if (!(await mayOrder(recommendedAt(consultationInfo ?? {}), isSame))) return;
     submitOrder(screen, {
       sellerAndLabsData,
       tests: tickedLabs.map(localName),

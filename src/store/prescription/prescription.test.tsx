@@ -1,29 +1,19 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
-import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { momentOf } from '#/core/utils/moments';
 import { QVConfirmOrder } from '#/store/checkout/QVConfirmOrder';
 import { keepUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
-import { QVCompleteUserInfoForLabOrder } from '#/store/lab_visit/QVCompleteUserInfoForLabOrder';
 import { QVOrderSubmitted } from '#/store/orders/QVOrderSubmitted';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { hasMedicine, mayOrder } from '../orders/orderedBefore';
 import { QVDrugDelivery } from './QVDrugDelivery';
 import { forgetOrder } from './submitOrder';
 
 const REFUSAL = status(422, [{ message: 'Not now' }]);
-const CBC = {
-  sku: 'CBC',
-  name_en: 'Blood count',
-  local_price: 10.1,
-  local_currency: 'SAR',
-  lab_preparation: true,
-};
+const CBC = { sku: 'CBC', name_en: 'Blood count', local_price: 10.1, local_currency: 'SAR' };
 const IGE = { sku: 'IGE', name_en: 'IgE', local_price: 50, disabled: true, lab_preparation: true };
 const SOLD = [
   { sku: 'A', local_price: 4.5 },
@@ -70,7 +60,6 @@ beforeEach(async () => {
   network.answer('POST order/bulk-add-to-cart', { cart_id: 31 });
   network.answer('POST order/add-to-cart', { success: true });
   network.answer('DELETE order/remove-from-cart', {});
-  network.answer('GET order/history', []);
 });
 
 test('the tests that can be ordered enter the cart, unticked and with their discount', async () => {
@@ -79,8 +68,8 @@ test('the tests that can be ordered enter the cart, unticked and with their disc
   expect(network.sent('POST order/bulk-add-to-cart')).toEqual([
     { consultation_id: 5, items: [{ status: 1, sku: 'CBC', qty: 1 }] },
   ]);
-  expect(screen.getByText('10.1 SAR')).toHaveStyle({ textDecorationLine: 'line-through' });
-  expect(screen.getByText('8.08 SAR')).toBeTruthy();
+  expect(screen.getByText('11 SAR')).toHaveStyle({ textDecorationLine: 'line-through' });
+  expect(screen.getByText('9 SAR')).toBeTruthy();
   expect(screen.queryByText('Later')).toBeNull();
 
   await press('Continue');
@@ -212,7 +201,7 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
   expect([Constants.userDataForLabOrder, Constants.selectedOption]).toEqual([null, null]);
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVChooseLabLocation',
-    params: { city: 'RIYADH', preparation: 'Blood count' },
+    params: { city: 'RIYADH', labPreparation: true },
   });
   expect(Constants.labsAndDrugsOrderLongLat).toMatchObject({
     addressId: 7,
@@ -233,85 +222,6 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
   Constants.userDataForLabOrder = visit;
   screen.unmount();
   expect([Constants.userDataForLabOrder, Constants.labsAndDrugsOrderLongLat]).toEqual([null, null]);
-});
-
-test("who goes back for another test finds the patient as typed, and another consultation's has their own", async () => {
-  const visit = { visit_date: '2027-01-01', timeForVisit: { from: '', to: '' } };
-  const openPatient = (consultation_id: number) => {
-    Constants.userDataForLabOrder = visit;
-    act(() => navigate('QVCompleteUserInfoForLabOrder', { consultation_id, continueProcess() {} }));
-    return pass(1000);
-  };
-  await showScreen(QVDrugDelivery, { consultation_id: 5 }, { QVCompleteUserInfoForLabOrder });
-  await press('lab_CBC');
-  await openPatient(5);
-  await fill('personName', 'Huda');
-  await fill('theNationalityID', '2023456789');
-  await fill('mobile_num_field', '0790000001');
-  await press('Continue');
-  await pressBack();
-  await deliverTo('RIYADH');
-  await openPatient(5);
-  expect(screen.getByTestId('theNationalityID')).toHaveProp('value', '2023456789');
-  expect(screen.getByTestId('personName')).toHaveProp('value', 'Huda');
-  await pressBack();
-  await openPatient(6);
-  expect(screen.getByTestId('theNationalityID')).toHaveProp('value', '');
-});
-
-test('tests that any phone has ordered since the consultation are ordered again only after a question', async () => {
-  const order = (created_at: string, status = 'pending') => ({
-    created_at,
-    status,
-    extension_attributes: { is_lab: true },
-    items: [{ name: `Of ${created_at}` }],
-  });
-  network.answer('GET order/addresses', []);
-  network.answer('GET order/history', [
-    order('2026-03-04 12:00:00', 'canceled'),
-    order('2026-03-02 12:00:00'),
-    { ...order('2026-03-04 11:00:00'), extension_attributes: {} },
-  ]);
-  await showScreen(QVDrugDelivery, {
-    consultation_id: 5,
-    consultationInfo: { consultation_id: 5, recommended_at: momentOf('2026-03-03 12:00:00') },
-  });
-  await press('lab_CBC');
-  await press('Continue');
-  expect(alertText()).toBeUndefined();
-  act(() => QVActionSheet.hide());
-  network.answer('GET order/history', [order('2026-03-04 10:00:00')]);
-  await press('Continue');
-  expect(alertText()).toMatch(/^Wednesday 4\sMarch: .*Of 2026-03-04 10/m);
-  await press('alert_action_1');
-  await pass(1000);
-  expect(QVActionSheet.isShowing()).toBe(false);
-});
-
-test('whoever comes back from the payment page to the choice goes on to pay, and is not asked whether they order again', async () => {
-  network.answer('GET order/history', [
-    { created_at: momentOf(Date.now()), extension_attributes: { is_lab: true }, items: [{ name: 'CBC' }] },
-  ]);
-  await open();
-  await press('lab_CBC');
-  keepUnpaid({ consultation_id: 5, addressId: 7 }, { placed: {}, bill: { segments: [], currency: '' } });
-  await press('Continue');
-  expect([alertText(), openScreens().at(-1)?.name]).toEqual([undefined, 'QVConfirmOrder']);
-});
-
-test('medicines that another phone has ordered since the consultation are ordered again only after a question', async () => {
-  const created_at = '2026-03-04 12:00:00';
-  const order = (name: string) => ({ created_at, status: 'complete', items: [{ name }] });
-  network.answer('GET order/history', [order('Nappies')], [order('Nappies'), order('Amlovar 5, 30 tablets')]);
-  await signIn();
-  const mayOrderOf = (...names: string[]) => mayOrder(undefined, (one) => hasMedicine(one, names));
-  expect(await mayOrderOf('Amlovar 5')).toBe(true);
-  await showScreen(QVDrugDelivery, { consultation_id: 5 });
-  const answer = mayOrderOf('Omecap', 'Amlovar 5');
-  await pass(500);
-  expect(alertText()).toMatch(/^Wednesday 4\sMarch: .*Amlovar/m);
-  await press('alert_action_1');
-  expect(await answer).toBeFalsy();
 });
 
 test('a city without a laboratory is told so, and one without delivery is offered the prescription', async () => {
@@ -335,27 +245,25 @@ test('each of two drugs has brands, a quantity and a price of its own, and can b
   const second = {
     ...drug('Second'),
     fda_drug_id: 10,
-    ...{ frequency: 'Two times daily', special_instructions: 'Plus one when needed' },
     fdaDrug: { trade_name: 'Second', alternatives: [{ id: 7, registration_number: 'B', trade_name: 'B' }] },
   };
   network.answer('GET consultations/5', { consultationFdaDrugs: [drug('First'), second] });
   network.answer('PUT order/update-cart', {});
   await open(false);
   await press('drug_10');
-  expect(screen.getByText('Twice daily · Plus one when needed')).toBeTruthy();
   await press('brand_7');
   await press('drug_10');
-  await press('quantity_plus_7');
+  await press('plus_7');
   expect(network.sent('POST order/add-to-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 1 }]);
   expect(network.sent('PUT order/update-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 2 }]);
   await press('drug_10');
-  expect(screen.getByText('6')).toBeTruthy();
+  expect(screen.getByText('6.00')).toBeTruthy();
 
   expect(screen.getByTestId('remove_9')).toHaveAccessibleName('Delete First');
   await press('Delete B');
-  expect(screen.queryByText('6')).toBeNull();
+  expect(screen.queryByText('6.00')).toBeNull();
   await press('Put Second back');
-  expect(screen.getByText('6')).toBeTruthy();
+  expect(screen.getByText('6.00')).toBeTruthy();
   expect(network.sent('POST order/add-to-cart').at(-1)).toEqual({ cart_id: 31, sku: 'B', qty: 2 });
 
   await press('Continue');
@@ -431,9 +339,9 @@ describe('with the drugs on show', () => {
   test('a brand enters the cart in the quantity set before, and another takes its place', async () => {
     expect(screen.queryByText('Earlier')).toBeNull();
     await press('brand_3');
-    await press('quantity_plus_1');
+    await press('plus_1');
     await press('brand_1');
-    expect(screen.getByText('9')).toBeTruthy();
+    expect(screen.getByText('9.00')).toBeTruthy();
     await press('drug_9');
     await press('brand_2');
     expect(network.requests.slice(-3).map(({ operation, data }) => [operation, data])).toEqual([
@@ -454,13 +362,13 @@ describe('with the drugs on show', () => {
     network.answer('DELETE order/remove-from-cart', REFUSAL, {});
     await press('brand_1');
     await press('drug_9');
-    await press('quantity_plus_1');
+    await press('plus_1');
     await dismissAlert();
     expect(screen.getByTestId('quantity_1')).toHaveTextContent('1');
 
     await press('remove_9');
     await dismissAlert();
-    expect(screen.getByText('4.5')).toBeTruthy();
+    expect(screen.getByText('4.50')).toBeTruthy();
     await press('remove_9');
     expect(screen.getByText('There are no medications listed')).toBeTruthy();
   });

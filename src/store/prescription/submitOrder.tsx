@@ -3,10 +3,7 @@ import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import type { CartId, OnAddress, PrescriptionProducts } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
-import { serverNow } from '#/core/session/serverClock';
 import { Constants } from '#/core/settings/constants';
-import { listed } from '#/core/text/listed';
-import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { forgetUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
 import { showOutOfRange } from '#/store/orders/outOfRange';
@@ -34,16 +31,13 @@ type Choice = { sellerAndLabsData: PrescriptionProducts; tests: string[]; medici
 export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicines }: Choice): void {
   const { navigation } = screen;
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
+  if (returnToUnpaid(consultation_id)) return;
   const isLabTicked = tests.length > 0;
-  const begunAt = serverNow();
-  const { consultationLabCodes: labs = [] } = sellerAndLabsData;
-  const needPreparation = labs.filter((lab) => lab.lab_preparation && tests.includes(localName(lab)));
-  const preparation = listed(needPreparation.map(localName));
+  const labs = sellerAndLabsData.consultationLabCodes ?? [];
 
   const handleAddressAndConfirmOrder: OnAddress = (addressId, city, item) => {
     // A visit that was planned for another address, or for tests that are no longer ticked, does not count.
     Constants.selectedOption = null;
-    Constants.sellerConfirmation_text = null;
     Constants.userDataForLabOrder = null;
     Constants.labsAndDrugsOrderLongLat = { item, addressId, ...positionTexts(item) };
 
@@ -52,7 +46,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
       // To a branch the patient goes, and nothing comes to the address.
       const isDelivered = medicines.length > 0 || Constants.selectedOption?.inHome;
       navigation.navigate('QVConfirmOrder', {
-        ...{ consultation_id, phrId, addressId, begunAt },
+        ...{ consultation_id, phrId, addressId },
         item: isDelivered ? item : undefined,
         ordered: [...tests, ...medicines],
       });
@@ -67,7 +61,7 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
         sellerAndLabsData,
         consultation_id,
         consultationInfo,
-        preparation,
+        labPreparation: labs.some(({ lab_preparation }) => lab_preparation),
         city,
       });
     }
@@ -87,7 +81,6 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
 
 /** Nothing of an order's address or visit outlives its screen. */
 export function forgetOrder(consultation_id?: number): void {
-  Constants.labPatient = null;
   Constants.selectedOption = null;
   Constants.sellerConfirmation_text = null;
   Constants.userDataForLabOrder = null;

@@ -45,7 +45,7 @@ export function useDrugs(loaded: PrescribedDrug[], cart: OrderCart, consultation
     }
   }
 
-  async function changeQuantity(brand: Brand, step: 'plus' | 'minus', drug: PrescribedDrug) {
+  async function changeQuantity(brand: Brand, step: 'plus' | 'min', drug: PrescribedDrug) {
     if (drug.loading) return;
     trackEvent('Medication Quantity Changed', {
       page: PAGE,

@@ -6,7 +6,6 @@ import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 type Props = { picture: IconName; title: string; text?: string; leadsToStore?: boolean };
@@ -16,9 +15,9 @@ export function NothingHere({ picture, title, text, leadsToStore }: Props) {
   return (
     <View style={styles.column}>
       <QVImage source={picture} style={{ size: 128 }} />
-      <AnnouncedText accessibilityRole="header" style={styles.title}>
+      <Text accessibilityRole="header" style={styles.title}>
         {title}
-      </AnnouncedText>
+      </Text>
       {text ? <Text style={styles.text}>{text}</Text> : null}
       {leadsToStore && <TextButton label={t('browseTheStore')} onPress={() => navigate('QVECommerceHome')} />}
     </View>

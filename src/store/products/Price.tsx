@@ -5,7 +5,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getPrice } from '#/core/utils/numbers';
 import { useCurrency } from '#/store/shared/currency';
-import { money, moneyText } from '#/subscriptions/shared/prices';
 import { Text } from '#/ui/text/Text';
 import { checkItemData } from './productRules';
 
@@ -21,7 +20,7 @@ export function Price({ item, isRegular, style }: Props) {
   const { currency, currencyRate } = useCurrency();
   if (!currencyRate) return <View testID="price_unknown" style={styles.bar} />;
   const special = !isRegular && checkItemData(item.custom_attributes, 'specialPrice');
-  const price = moneyText(money(getPrice(item.price, special || null, currencyRate), currency));
+  const price = `${getPrice(item.price, special || null, currencyRate)} ${currency}`;
   return (
     <Text
       accessibilityLabel={isRegular ? t('priceBefore', price) : undefined}

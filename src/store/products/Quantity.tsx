@@ -1,36 +1,19 @@
-import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useHeardLabel } from '#/ui/buttons/Subject';
 import { QVImage } from '#/ui/icons/QVImage';
-import { announce } from '#/ui/text/announcements';
-import { Text } from '#/ui/text/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
 
-type Props = {
-  value: number;
-  isLocked?: boolean;
-  /** Ends the test ids. */
-  place?: string;
-  onStep: (step: 'plus' | 'minus') => void;
-};
+type Props = { value: number; isLocked?: boolean; onStep: (step: 'plus' | 'minus') => void };
 
 /** Plus, a number of units, and minus, which stops at one. */
-export function Quantity({ value, isLocked = false, place = '', onStep }: Props) {
-  const labels = { plus: useHeardLabel(t('raiseQuantity')), minus: useHeardLabel(t('lowerQuantity')) };
-  // Who opens a cart hears no row of bare numbers, and who presses hears what came of it.
-  const said = useRef(value);
-  useEffect(() => {
-    if (said.current !== value) announce(String(value));
-    said.current = value;
-  }, [value]);
-
+export function Quantity({ value, isLocked = false, onStep }: Props) {
   const button = (step: 'plus' | 'minus', isOff: boolean) => (
     <Pressable
-      testID={`quantity_${step}${place}`}
-      accessibilityLabel={labels[step]}
+      testID={`quantity_${step}`}
+      accessibilityLabel={t(step === 'plus' ? 'raiseQuantity' : 'lowerQuantity')}
       {...disabledState(isOff)}
       onPress={() => !isOff && onStep(step)}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
@@ -45,9 +28,9 @@ export function Quantity({ value, isLocked = false, place = '', onStep }: Props)
   return (
     <View style={styles.row}>
       {button('plus', isLocked)}
-      <Text testID={`quantity${place}`} style={styles.value}>
+      <AnnouncedText testID="quantity" style={styles.value}>
         {value}
-      </Text>
+      </AnnouncedText>
       {button('minus', isLocked || value <= 1)}
     </View>
   );

@@ -4,7 +4,7 @@ import { openAuthFlow } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { addToCart, isMember, linesInCart, refreshCart, removeFromCart } from '#/store/cart/cartActions';
+import { addToCart, isMember, refreshCart, removeFromCart } from '#/store/cart/cartActions';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -16,22 +16,18 @@ import { toggleWish, useIsWished } from './wishList';
 type Props = { item: EcommerceProduct; style?: StyleProp<ViewStyle> };
 
 /** Puts one unit into the cart, or takes the product's line out of it. */
-export function CartButton({ item, style }: Props) {
+export function CartButton({ item, saysSo, style }: Props & { saysSo?: boolean }) {
   const line = useAppSelector(({ ecommerceData }) =>
     ecommerceData.cartData?.items?.findLast((one) => isSameProduct(one, item)),
   );
   const [toggle, isBusy] = useAction(async () => {
     if (line) await removeFromCart(line);
-    else if (await addToCart(item.sku, 1))
-      showToast(t('productAddedToCartSuccessfully'), { body: item.name });
+    else if ((await addToCart(item.sku, 1)) && saysSo && isMember())
+      showToast(t('productAddedToCartSuccessfully'));
     await refreshCart();
-    // Who presses again wants to be sure that it is in, or two of it.
-    if (line && !linesInCart().some((one) => isSameProduct(one, item)))
-      showToast(t('takenFromCart'), { body: item.name });
   });
   return (
     <RoundButton
-      takesAway={Boolean(line)}
       testID={`cart_${item.sku}`}
       label={`${t(line ? 'removeFromCart' : 'addToCart')}: ${item.name}`}
       icon="ic_shopping_cart"
@@ -49,7 +45,6 @@ export function HeartButton({ item, style }: Props) {
   const [toggle, isBusy] = useAction(() => toggleWish(item));
   return (
     <RoundButton
-      takesAway={isWished}
       testID={`heart_${item.sku}`}
       label={`${t(isWished ? 'removeFromFavorite' : 'addToFavorite')}: ${item.name}`}
       icon={isWished ? 'ic_addToWishIconClicked' : 'ic_addToWishIcon'}
@@ -63,7 +58,6 @@ export function HeartButton({ item, style }: Props) {
 }
 
 type RoundProps = Pick<Props, 'style'> & {
-  takesAway: boolean;
   testID: string;
   label: string;
   icon: IconName;
@@ -73,10 +67,9 @@ type RoundProps = Pick<Props, 'style'> & {
   onPress: () => void;
 };
 
-function RoundButton({ takesAway, testID, label, icon, tint, disc, isBusy, onPress, style }: RoundProps) {
+function RoundButton({ testID, label, icon, tint, disc, isBusy, onPress, style }: RoundProps) {
   return (
     <Pressable
-      takesAway={takesAway}
       testID={testID}
       accessibilityLabel={label}
       aria-busy={isBusy}

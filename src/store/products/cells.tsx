@@ -12,15 +12,15 @@ import { checkItemData } from './productRules';
 type CellProps = { item: EcommerceProduct };
 
 /** Two to a row. */
-export function QVGridProducts(props: CellProps & { source?: 'filter' }) {
-  const { item, source } = props;
+export function QVGridProducts(props: CellProps & { fromWishList?: boolean; source?: 'filter' }) {
+  const { item, fromWishList, source } = props;
   const width = useWindowDimensions().width / 2 - (source === 'filter' ? 28 : 24);
   return (
     <View style={[styles.card, { width, minHeight: 260 }]}>
       <Face item={item} pictureHeight={171} nameLines={1} hasButton />
       <ProductBadges item={item} style={styles.besideHeart} />
       <HeartButton item={item} style={styles.heart} />
-      <CartButton item={item} style={styles.cart} />
+      <CartButton item={item} saysSo={fromWishList} style={styles.cart} />
     </View>
   );
 }
@@ -45,13 +45,13 @@ export function QVHorizontalSmallProducts({ item }: CellProps) {
   );
 }
 
-type GridProps = { products: EcommerceProduct[]; style?: StyleProp<ViewStyle> };
+type GridProps = { products: EcommerceProduct[]; fromWishList?: boolean; style?: StyleProp<ViewStyle> };
 
-export function ProductGrid({ products, style }: GridProps) {
+export function ProductGrid({ products, fromWishList, style }: GridProps) {
   return (
     <View style={[styles.grid, style]}>
       {products.map((item) => (
-        <QVGridProducts key={item.sku} item={item} />
+        <QVGridProducts key={item.sku} item={item} fromWishList={fromWishList} />
       ))}
     </View>
   );

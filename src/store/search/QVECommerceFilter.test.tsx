@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
-import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { after, network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -29,7 +28,7 @@ test('a query numbers its groups on, with the status last and without a conditio
   expect(
     Object.entries(
       searchQuery(
-        'a',
+        'a b',
         { categories: [], brands: options, price: { min: 0, max: 100 }, sort: 'PriceFromHL' },
         40,
       ),
@@ -38,7 +37,7 @@ test('a query numbers its groups on, with the status last and without a conditio
     ['searchCriteria[currentPage]', 3],
     ['searchCriteria[pageSize]', 20],
     [key(0, 'field'), 'name'],
-    [key(0, 'value'), '%a%'],
+    [key(0, 'value'), '%a b%'],
     [key(0, 'conditionType'), 'like'],
     [key(1, 'field'), 'brand'],
     [key(1, 'value'), '7,3'],
@@ -56,47 +55,14 @@ test('a query numbers its groups on, with the status last and without a conditio
   ]);
 });
 
-test('words are found wherever they stand in a name, and without their article', () => {
-  const query = searchQuery(' شرائح السكر', { categories: [], brands: [] }, 0);
-  expect(Object.values(query).filter((value) => /%/.test(String(value)))).toEqual(['%شرائح%', '%سكر%']);
-});
-
 test('the first letter is searched at once, the rest after a pause, and a late answer never shows', async () => {
   network.answer('GET products', after(5000, { items: [product('V')] }), { items: [product('C')] });
   await showScreen(QVECommerceFilter);
   for (const text of ['v', 'vit', 'vitamin c&d']) await fill('product_search_txt', text);
   await pass(1000);
   await pass(5000);
-  expect(asked()).toEqual([
-    '1 20 name %v% like status 1',
-    '1 20 name %vitamin% like name %c&d% like status 1',
-  ]);
+  expect(asked()).toEqual(['1 20 name %v% like status 1', '1 20 name %vitamin c&d% like status 1']);
   expect(screen.getAllByText(/^Product /).map(({ props }) => props.children)).toEqual(['Product C']);
-});
-
-test('what a search has found is heard, also when it is nothing', async () => {
-  network.answer('GET products', { items: [product('A')], total_count: 41 }, { items: [], total_count: 0 });
-  await showScreen(QVECommerceFilter);
-  for (const text of ['v', 'vx']) {
-    await fill('product_search_txt', text);
-    await pass(2000);
-    await pass(300);
-  }
-  expect(jest.mocked(say).mock.calls).toEqual([
-    ['Found 41 products'],
-    ['There are no products matching the search term'],
-  ]);
-});
-
-test.each([
-  ['meter', /the correct word/],
-  ['blood pressure meter', /a single word/],
-])('who finds nothing by "%s" reads what to try', async (typed, advice) => {
-  network.answer('GET products', { items: [], total_count: 0 });
-  await showScreen(QVECommerceFilter);
-  await fill('product_search_txt', typed);
-  await pass(2000);
-  expect(screen.getByText(advice)).toBeTruthy();
 });
 
 test('the price window spans the products that were found, in the currency of the country', async () => {

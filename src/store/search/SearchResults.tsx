@@ -9,8 +9,7 @@ import { createStyles } from '#/core/theme/styles';
 import { QVGridProducts } from '#/store/products/cells';
 import { NothingHere } from '#/store/products/NothingHere';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { useAnnouncement } from '#/ui/text/announcements';
-import { Text } from '#/ui/text/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { type Choice, PAGE_SIZE, searchQuery } from './searchChoice';
 
 type Props = { keyword: string; choice: Choice; showsCount: boolean };
@@ -19,10 +18,9 @@ type Props = { keyword: string; choice: Choice; showsCount: boolean };
 export function SearchResults({ keyword, choice, showsCount }: Props) {
   const [count, setCount] = useState(0);
   const found = `${t('wasSearched')} ${counted('productsCounted', count)}`;
-  useAnnouncement(count > 0 ? found : '');
   return (
     <>
-      {showsCount && count > 0 && <Text style={styles.count}>{found}</Text>}
+      {showsCount && count > 0 && <AnnouncedText style={styles.count}>{found}</AnnouncedText>}
       <QVPaginatedList<EcommerceProduct, Awaited<ReturnType<typeof getProducts>>>
         server="magento"
         idField="sku"
@@ -42,8 +40,7 @@ export function SearchResults({ keyword, choice, showsCount }: Props) {
           <NothingHere
             picture="no-results-artwork"
             title={t('noProductMatchTitle')}
-            // All words must stand in a name: of one too many, people would take it that the product isn't sold.
-            text={t(/\S\s+\S/.test(keyword) ? 'productOtherName' : 'noProductMatchDesc')}
+            text={t('noProductMatchDesc')}
           />
         }
         contentContainerStyle={styles.grid}

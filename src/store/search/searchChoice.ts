@@ -65,19 +65,13 @@ function priced({ min, max }: PriceRange): Filter[] {
   ];
 }
 
-/** Others may stand between them in a product's name, and it may lack an article. */
-const wordsOf = (keyword: string): string[] =>
-  keyword.split(/\s+/).flatMap((word) => word.replace(/^ال(?=\S{3})/, '') || []);
-
 export function searchQuery(keyword: string, choice: Choice, offset: number) {
   const { categories, brands, price, sort } = choice;
   const among = (field: string, options: Option[]): Filter[] =>
     options.length > 0
       ? [{ field, value: options.map(({ value }) => value).join(), conditionType: 'in' }]
       : [];
-  const named = wordsOf(keyword).map(
-    (word): Filter => ({ field: 'name', value: `%${word}%`, conditionType: 'like' }),
-  );
+  const named: Filter[] = keyword ? [{ field: 'name', value: `%${keyword}%`, conditionType: 'like' }] : [];
   const filters = [
     ...named,
     ...among('category_id', categories),

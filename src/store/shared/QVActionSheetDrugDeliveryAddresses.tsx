@@ -13,12 +13,9 @@ import { device } from '#/platform/device';
 import { prepareDelivery, readCities, readOrderCities } from '#/store/checkout/prepareDelivery';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
-import { addressText } from '#/store/orders/wording';
-import { IconButton } from '#/ui/buttons/IconButton';
+import { addressLine, localCity } from '#/store/orders/wording';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { Subject } from '#/ui/buttons/Subject';
 import { useAction } from '#/ui/hooks/useAction';
-import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -49,7 +46,6 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   const { navigation, consultationId, consultationInfo, fromEcommerce, onComplete } = props;
   const close = useCloseSheet();
   const isShown = useRef(true);
-  const isPinned = usePinned();
   const listeners = { onFailure: showAllResponseMessage };
   const countryId = consultationInfo?.country_id;
   const cities = useReply(() => (countryId ? readOrderCities(countryId) : readCities()), '', listeners);
@@ -92,11 +88,6 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       onComplete,
       fromEcommerce,
     });
-  }
-
-  function edit({ id }: DrugDeliveryAddress) {
-    close();
-    openForm({ addressId: id, editMode: true });
   }
 
   const [locate, isLocating] = useAction(async () => {
@@ -142,8 +133,15 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       </View>
     );
   }
-  const otherPlaces = (
-    <>
+  return (
+    <View style={styles.panel}>
+      <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
+        {addresses.data ? (
+          <SavedAddresses addresses={addresses.data} onChoose={choose} />
+        ) : (
+          <LoadFailed onRetry={addresses.reload} />
+        )}
+      </ScrollView>
       {!Constants.noGoogleServices && (
         <OtherPlace
           icon="ic_location_map"
@@ -153,27 +151,13 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
         />
       )}
       <OtherPlace icon="ic_newPin" label={t('DeliveryToAnotherAddress')} onPress={addAddress} />
-    </>
-  );
-  return (
-    <View style={isPinned ? styles.panel : styles.tall}>
-      <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
-        {addresses.data ? (
-          <SavedAddresses addresses={addresses.data} onChoose={choose} onEdit={edit} />
-        ) : (
-          <LoadFailed onRetry={addresses.reload} />
-        )}
-        {!isPinned && otherPlaces}
-      </ScrollView>
-      {isPinned && otherPlaces}
     </View>
   );
 }
 
-type OnRow = (address: DrugDeliveryAddress) => void;
-type ListProps = { addresses: DrugDeliveryAddress[]; onChoose: OnRow; onEdit: OnRow };
+type ListProps = { addresses: DrugDeliveryAddress[]; onChoose: (address: DrugDeliveryAddress) => void };
 
-function SavedAddresses({ addresses, onChoose, onEdit }: ListProps) {
+function SavedAddresses({ addresses, onChoose }: ListProps) {
   if (addresses.length === 0) {
     return (
       <View style={styles.middle}>
@@ -188,20 +172,23 @@ function SavedAddresses({ addresses, onChoose, onEdit }: ListProps) {
         {t('SavedAddresses')}
       </Text>
       {addresses.map((address) => (
-        <View key={address.id} style={orderStyles.row}>
-          <Pressable
-            testID={`address_${address.id}`}
-            onPress={() => onChoose(address)}
-            style={({ pressed }) => [orderStyles.grow, pressed && orderStyles.pressed]}
-          >
-            <IconRow icon="ic_newPin" title={inReadingOrder(address.street[0] ?? '')}>
-              <Text style={orderStyles.small}>{addressText(address)}</Text>
-            </IconRow>
-          </Pressable>
-          <Subject value={address.street[0] ?? ''}>
-            <IconButton icon="ic_editNew" label={t('EditAddress')} onPress={() => onEdit(address)} />
-          </Subject>
-        </View>
+        <Pressable
+          key={address.id}
+          testID={`address_${address.id}`}
+          onPress={() => onChoose(address)}
+          style={({ pressed }) => pressed && orderStyles.pressed}
+        >
+          <IconRow icon="ic_newPin" title={inReadingOrder(address.street[0] ?? '')}>
+            <Text style={orderStyles.small}>
+              {addressLine(
+                address.region?.region,
+                localCity(address.city),
+                address.street[2],
+                address.street[3],
+              )}
+            </Text>
+          </IconRow>
+        </Pressable>
       ))}
     </>
   );
@@ -225,7 +212,6 @@ function OtherPlace({ icon, label, isBusy, onPress }: PlaceProps) {
 
 const styles = createStyles({
   panel: { height: 350, backgroundColor: 'white' },
-  tall: { flexShrink: 1, backgroundColor: 'white' },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
   list: { flexGrow: 1, gap: 12, paddingHorizontal: 20, paddingBottom: 12 },
   largePin: { width: 48, height: 48 },

@@ -45,12 +45,6 @@ test('a saved address is handed back, and the sheet has closed', async () => {
   expect(QVActionSheet.isShowing()).toBe(false);
 });
 
-test('a saved address that is put right goes on to the order', async () => {
-  await openSheet({ fromEcommerce: true });
-  await press('Edit address: Home');
-  expect(openScreens().at(-1)?.params).toMatchObject({ addressId: 7, editMode: true, onComplete });
-});
-
 test.each([
   ['an empty list', [], true],
   ['a list that failed', REFUSAL, false],

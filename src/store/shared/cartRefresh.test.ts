@@ -15,9 +15,11 @@ beforeEach(async () => {
   await setStoreToken('customer');
 });
 
-test("a guest's cart reaches the state, and is stored", async () => {
+test("a guest's cart reaches the callback, then the state, and is stored", async () => {
   network.answer('GET guest-carts/abc', NEW);
-  expect(await updateCart('abc')).toBe(true);
+  const seen: unknown[] = [];
+  await updateCart('abc', (cart) => seen.push(cart, published().cartData));
+  expect(seen).toMatchObject([NEW, OLD]);
   expect(published().cartData).toMatchObject(NEW);
   expect(JSON.parse((await keyValue.get('cartData')) ?? '')).toMatchObject(NEW);
 });
@@ -26,7 +28,7 @@ test('a member without a cart has an empty one, and a new one is made', async ()
   const message = 'No such entity with %fieldName = %fieldValue';
   network.answer('GET carts/mine', status(404, { message, parameters: { fieldName: 'customerId' } }));
   network.answer('POST carts/mine', 5);
-  await updateCart();
+  await updateCart(0, null, true);
   await pass();
   expect(published().cartData).not.toHaveProperty('items');
   expect(network.sent('POST carts/mine')).toHaveLength(1);
@@ -39,7 +41,7 @@ test.each([
 ])('after %s the last cart and wish list stay', async (_, answer) => {
   network.answer('GET carts/mine', answer);
   network.answer('GET wishlist', answer);
-  await Promise.all([updateCart(), updateWishList()]);
+  await Promise.all([updateCart(0, null, true), updateWishList()]);
   expect(published()).toMatchObject({ cartData: OLD, customerWishList: { items: [] } });
   expect(await keyValue.get('cartData')).toBeNull();
 });
@@ -47,7 +49,7 @@ test.each([
 test('what arrives after a logout is not left for the next person', async () => {
   network.answer('GET carts/mine', after(500, NEW));
   network.answer('GET wishlist', after(500, NEW));
-  updateCart();
+  updateCart(0, null, true);
   updateWishList();
   await pass(100);
   logoutAction(store.dispatch);

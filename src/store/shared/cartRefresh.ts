@@ -9,29 +9,31 @@ import { asCustomer } from './storeToken';
 const NO_SUCH_ENTITY = 'No such entity with %fieldName = %fieldValue';
 
 /**
- * Reads the member's cart, or the guest cart of this id, and publishes it. Tells whether it could: if not, the last cart
- * stays.
+ * Reads the member's cart, or the guest cart of this id, and publishes it. The callback has it before the state does.
+ * When the read fails, the last cart stays and the callback is not called.
  */
-export async function updateCart(guestCartId?: string): Promise<boolean> {
+export async function updateCart(
+  guestCartId: string | number,
+  callback?: ((cart: EcommerceCart) => void) | null,
+  isMember = false,
+): Promise<void> {
   const session = sessionNumber();
-  const cart: EcommerceCart = await (guestCartId
-    ? getGuestCart({ id: guestCartId })
-    : asCustomer(getCustomersCarts));
+  const cart: EcommerceCart = await (isMember
+    ? asCustomer(getCustomersCarts)
+    : getGuestCart({ id: guestCartId }));
   const isMissing = cart.message === NO_SUCH_ENTITY;
-  if (session !== sessionNumber() || !(isMissing || Array.isArray(cart.items))) return false;
+  if (session !== sessionNumber() || !(isMissing || Array.isArray(cart.items))) return;
 
-  // What is put into it next may be for somebody else.
-  if (!cart.items?.length) Constants.currentAddress = {};
-  if (!guestCartId && isMissing && cart.parameters?.fieldName === 'customerId') createCustomersCarts({});
+  if (isMember && isMissing && cart.parameters?.fieldName === 'customerId') createCustomersCarts({});
   keyValue.set('cartData', JSON.stringify(cart));
+  callback?.(cart);
   Constants.store?.dispatch(updateCartItems(cart));
-  return true;
 }
 
 /** After an order, which has emptied the member's cart. The next may go to somebody else. */
 export function beginNextCart(): void {
   Constants.currentAddress = {};
-  updateCart();
+  updateCart(0, null, true);
 }
 
 /** The same for the member's wish list. */

@@ -5,9 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { QVNewCoupon } from './QVNewCoupon';
 
@@ -47,11 +45,8 @@ export function QVCouponInput({ code, onUpdateCoupon, activeColor, isInFront }: 
 
   const openCoupon = () => {
     if (!code) return showForm(isPlain ? undefined : takeWaitingCode());
-    askFirst({ title: t('removeCoupon'), body: code, drops: t('delete'), no: t('back') }, () => {
-      removeCode();
-      announce(t('deletedThis', code));
-      onUpdateCoupon();
-    });
+    removeCode();
+    onUpdateCoupon();
   };
 
   const offerWaitingCode = useEffectEvent(() => {
@@ -64,7 +59,6 @@ export function QVCouponInput({ code, onUpdateCoupon, activeColor, isInFront }: 
 
   return (
     <Pressable
-      key={code}
       testID="couponRow"
       onPress={openCoupon}
       style={({ pressed }) => [styles.row, !isPlain && styles.ticket, pressed && styles.pressed]}

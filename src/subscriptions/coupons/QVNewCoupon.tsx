@@ -9,7 +9,6 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { showToast } from '#/ui/overlays/toast';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { checkCouponCodeFun } from './checkCouponCodeFun';
 
@@ -32,7 +31,7 @@ export function QVNewCoupon({ onApplied, defaultCoupon, keepsCodes }: Props) {
 
   const [check, isChecking] = useAction(async () => {
     if (!field.current?.validate()) return;
-    const code = arabicNum(field.current.value()).replace(/\s/g, '');
+    const code = arabicNum(field.current.value()).trim();
     const problem = await checkCouponCodeFun(code);
     if (!field.current) return;
     if (problem) {
@@ -42,7 +41,6 @@ export function QVNewCoupon({ onApplied, defaultCoupon, keepsCodes }: Props) {
     }
     Object.assign(Constants, { couponCode: code });
     closeSheet();
-    showToast(t('couponSuccess'));
     onApplied?.();
   });
 

@@ -1,13 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Animated, View } from 'react-native';
 
-import { listed } from '#/core/text/listed';
 import { createStyles } from '#/core/theme/styles';
 import { MediumWarning } from '#/payments/shared/MediumWarning';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
-import { useAnnouncement } from '#/ui/text/announcements';
 import { Benefit } from '../shared/Benefit';
-import { packageName } from '../shared/packages';
 import { benefitLines, firstDuration, type PackageCard } from './packageCards';
 
 export const BENEFITS_HEIGHT = 165;
@@ -24,22 +21,12 @@ export function PackageBenefits({ card }: Props) {
     return () => sliding.stop();
   }, [shown]);
 
-  const lines = benefitLines(card);
-  // It stands behind all the cards, and eyes see only one of them above it.
-  const heard = `${packageName(card.info)}: ${listed(lines)}`;
-  useAnnouncement(heard);
-
   const translateX = shown.interpolate({ inputRange: [0, 1], outputRange: [20, 0] });
   return (
     <View>
       <MediumWarning options={firstDuration(card)} style={styles.warning} />
-      <Animated.View
-        accessible
-        role="group"
-        accessibilityLabel={heard}
-        style={[styles.lines, { opacity: shown, transform: [{ translateX }] }]}
-      >
-        {lines.map((text) => (
+      <Animated.View style={[styles.lines, { opacity: shown, transform: [{ translateX }] }]}>
+        {benefitLines(card).map((text) => (
           <Benefit key={text} text={text} color={card.info.primary_color} />
         ))}
       </Animated.View>

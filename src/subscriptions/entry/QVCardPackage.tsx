@@ -1,19 +1,22 @@
 import { Image, View } from 'react-native';
-import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { bySort } from '../shared/extractPlansList';
-import { PaymentAfter, Price } from '../shared/Price';
+import { paymentAfter } from '../shared/nextPayment';
+import { Price } from '../shared/Price';
 import { packageDescription, packageName } from '../shared/packages';
 import { firstPrice, fullPrice, moneyText, priceToday } from '../shared/prices';
-import { isPlanConfigurationCountry, type PackageCard } from './packageCards';
+import type { PackageCard } from './packageCards';
 
 export const CARD_HEIGHT = 180;
 
+type Props = { card: PackageCard; planConfigurationAction: boolean };
+
 /** One package in the carousel. */
-export function QVCardPackage({ card, isChosen }: { card: PackageCard; isChosen: boolean }) {
+export function QVCardPackage({ card, planConfigurationAction }: Props) {
   const { info } = card;
   const option =
     card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
@@ -30,7 +33,6 @@ export function QVCardPackage({ card, isChosen }: { card: PackageCard; isChosen:
       style={[styles.card, { backgroundColor: info.primary_color || accent }]}
     >
       {info.background ? <Image source={{ uri: serviceUrl(info.background) }} style={styles.ground} /> : null}
-      {isChosen && <View style={[styles.chosen, { borderColor: ink.color }]} />}
       <View style={styles.head}>
         <View style={styles.names}>
           <Text accessible={false} style={[styles.name, ink]}>
@@ -52,13 +54,9 @@ export function QVCardPackage({ card, isChosen }: { card: PackageCard; isChosen:
             </View>
           </View>
           <View style={styles.prices}>
-            {isLowered && isPlanConfigurationCountry() && (
+            {planConfigurationAction && isLowered && (
               <View style={styles.oldPrice}>
-                <Text
-                  testID="oldPrice"
-                  accessibilityLabel={t('priceBefore', moneyText(fullPrice(option)))}
-                  style={[styles.small, ink]}
-                >
+                <Text testID="oldPrice" style={[styles.small, ink]}>
                   {moneyText(fullPrice(option))}
                 </Text>
                 <View style={styles.strike} />
@@ -67,7 +65,7 @@ export function QVCardPackage({ card, isChosen }: { card: PackageCard; isChosen:
             <Price price={priceToday(option)} style={[styles.price, ink]} />
           </View>
         </View>
-        <PaymentAfter plan={option} style={[styles.small, ink]} />
+        <Text style={[styles.small, ink]}>{inReadingOrder(paymentAfter(option))}</Text>
       </View>
     </View>
   );
@@ -85,7 +83,6 @@ const styles = createStyles({
     overflow: 'hidden',
   },
   ground: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
-  chosen: { position: 'absolute', inset: 6, borderWidth: 3, borderRadius: 15 },
   head: { flexDirection: 'row', gap: 8 },
   names: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },

@@ -3,10 +3,7 @@ import { useWindowDimensions, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { Navigation } from '#/core/routes';
-import { asFailure } from '#/core/service/responses';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
@@ -20,26 +17,20 @@ import { SnapList } from '#/ui/lists/SnapList';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
-import { UnconfirmedPayment } from '../info/UnconfirmedPayment';
-import { brokenOffSince } from '../shared/earlierPayment';
-import { sayUsedUp } from '../shared/nextPayment';
 import { packageName } from '../shared/packages';
 import { planGives } from '../shared/planGives';
-import { isGift } from '../shared/planRules';
 import { readPlans } from '../shared/readPlans';
 import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
   buildCatalogue,
   type Catalogue,
-  optionsOf,
-  type PackageCard,
+  isPlanConfigurationCountry,
   type PlanId,
   packageItem,
 } from './packageCards';
 import { CARD_HEIGHT, QVCardPackage } from './QVCardPackage';
 import { SinglePlan } from './SinglePlan';
 import { useAppliedCoupon } from './useAppliedCoupon';
-import { useCardInView } from './useCardInView';
 import { leaveWithoutPlans, sayNoPlans } from './withoutPlans';
 
 /** What a card leaves of the screen's width, for its neighbours to show in. */
@@ -50,27 +41,20 @@ type Props = { navigation: Navigation; redirectPlanID: PlanId; loader: LoaderHol
 
 /** The packages on sale. */
 export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
+  const { width } = useWindowDimensions();
+  const isConfigured = isPlanConfigurationCountry();
   const [coupon, followCoupon] = useAppliedCoupon();
-  // What is begun from here says by itself how it has ended.
-  const [isBrokenOff] = useState(() => brokenOffSince() !== undefined);
   useEffect(() => void trackEvent('Payment Packages Presented'), []);
-
-  async function readCatalogue(): Promise<ApiResponse<Catalogue>> {
-    const reply = await readPlans({ qvo_coupon_code: coupon });
-    if (reply.code !== 200 || !reply.data) return asFailure(reply);
-    return { code: 200, data: buildCatalogue(reply.data, redirectPlanID) };
-  }
 
   function decide({ cards, otherPlans, handOver }: Catalogue): void {
     if (handOver) {
-      // Whoever opens a link to see what it is would use up a gift that they keep for when somebody is ill.
-      if (isGift(handOver)) return;
       // Apple's sheet comes over the screen below.
       if (handOver.key === 'credit_card_checkout_3') navigation.goBack();
       openPlanView(handOver, navigation, loader);
-    } else if (cards.length > 0) {
       return;
-    } else if (Object.keys(otherPlans).length > 0) {
+    }
+    if (cards.length > 0) return;
+    if (Object.keys(otherPlans).length > 0) {
       navigation.replace('QVPlansDurations', { plans: otherPlans });
     } else if (coupon) {
       // A coupon that the member never typed must not empty the shop.
@@ -81,58 +65,84 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
     }
   }
 
-  const reply = useReply(readCatalogue, coupon, {
-    onData: decide,
+  const reply = useReply(() => readPlans({ qvo_coupon_code: coupon }), coupon, {
+    onData: (plans) => decide(buildCatalogue(plans, redirectPlanID, isConfigured)),
     onFailure: (refusal) => leaveWithoutPlans(refusal, navigation),
   });
-  const { cards = [], otherPlans = {}, providers = [], handOver } = reply.data ?? {};
-  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
-  const usedUp = sayUsedUp(subscription);
-  const lastPlanId = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
-  const [card, show] = useCardInView(cards, lastPlanId, Boolean(redirectPlanID));
-  // Of several operators nobody knows which one it was.
-  const [last, ...alike] = optionsOf(lastPlanId, otherPlans);
-  const single = handOver ?? (card && alike.length === 0 ? last : undefined);
+  const { cards, otherPlans, providers, handOver } = buildCatalogue(
+    reply.data ?? [],
+    redirectPlanID,
+    isConfigured,
+  );
+  // The package stays in view when a coupon brings new cards, of which a link may have shown one alone.
+  const [packageId, setPackageId] = useState<number>();
+  const inView = cards.find(({ info }) => info.qvo_package_id === packageId);
+  // The carousel begins with the package of a link: the button must buy what stands above it.
+  const card = inView ?? cards.find((one) => one.defaultDuration) ?? cards[0];
+  if (card !== inView) setPackageId(card?.info.qvo_package_id);
+  const info = card?.info;
+  const position = card ? cards.indexOf(card) : 0;
 
   useReturn(navigation, () => {
     if (!reply.isLoading && cards.length === 0) navigation.goBack();
     else followCoupon();
   });
 
+  function subscribe(): void {
+    if (!card) return;
+    navigation.navigate('QVNewCreditCard', {
+      subscriptionTitle: `${t('rtl_pre_subscription')} ${packageName(info)}`,
+      item: packageItem(card, isConfigured),
+    });
+    trackEvent('Payment Package Selected', { package_id: info?.qvo_package_id });
+  }
+
+  function openOtherPlans(): void {
+    trackEvent('Other Plans Clicked', { package_id: info?.qvo_package_id });
+    navigation.navigate('QVPlansDurations', { plans: otherPlans });
+  }
+
   return (
     <View>
       <Text accessibilityRole="header" style={styles.title}>
         {t('chooseYourSubscription')}
       </Text>
-      {isBrokenOff && (
-        <View style={styles.unconfirmed}>
-          <UnconfirmedPayment />
+      {card && (
+        <View style={styles.carousel}>
+          <SnapList
+            testID="packages"
+            items={cards}
+            index={position}
+            onChange={(index) => setPackageId(cards[index]?.info.qvo_package_id)}
+            slideWidth={width - BESIDE_CARD}
+            labelOf={(one) => packageName(one.info)}
+            renderItem={(one) => <QVCardPackage card={one} planConfigurationAction={isConfigured} />}
+          />
+          <CarouselIndexView count={cards.length} index={position} color={info?.tabs_color} />
         </View>
       )}
-      {usedUp !== '' && <Text style={styles.usedUp}>{usedUp}</Text>}
-      {single && (
-        <SinglePlan
-          option={single}
-          // A gift asks for nothing more: it begins, and may be kept for when somebody is ill.
-          label={t(!handOver ? 'renew_same_package' : isGift(handOver) ? 'startFreePlan' : 'continue')}
-          onContinue={() => openPlanView(single, navigation, loader)}
-        />
+      {!card && handOver && (
+        <SinglePlan option={handOver} onContinue={() => openPlanView(handOver, navigation, loader)} />
       )}
-      {card && <Packages cards={cards} card={card} onShow={show} />}
       {!card && !handOver && <Waiting style={styles.waiting} />}
       <View style={styles.margins}>
-        {card && <PackageBenefits key={card.info.qvo_package_id} card={card} />}
+        {card && <PackageBenefits key={info?.qvo_package_id} card={card} />}
         <View style={styles.actions}>
-          {/* A code from a link is offered by it: whoever turns out to have a plan keeps theirs. */}
-          {reply.data && (
-            <QVCouponInput
-              code={coupon}
-              onUpdateCoupon={followCoupon}
-              activeColor={card?.info.primary_color}
-              isInFront={navigation.isFocused}
+          <QVCouponInput
+            code={coupon}
+            onUpdateCoupon={followCoupon}
+            activeColor={info?.primary_color}
+            isInFront={navigation.isFocused}
+          />
+          {card && (
+            <QVButton
+              label={t('package_subscribe_cta')}
+              accessibilityLabel={`${t('package_subscribe_cta')}: ${packageName(info)}`}
+              testID="package_subscribe_cta"
+              onPress={subscribe}
+              containerStyle={info?.primary_color ? { backgroundColor: info.primary_color } : undefined}
             />
           )}
-          {card && <SubscribeButton card={card} navigation={navigation} />}
           {providers.length > 0 && (
             <>
               <Divider text={t('OR')} />
@@ -141,10 +151,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
                 label={t('otherPlans')}
                 note={[...new Set(Object.values(otherPlans).flat().map(planGives))].join('\n')}
                 options={providers}
-                onPress={() => {
-                  trackEvent('Other Plans Clicked', { package_id: card?.info.qvo_package_id });
-                  navigation.navigate('QVPlansDurations', { plans: otherPlans });
-                }}
+                onPress={openOtherPlans}
               />
             </>
           )}
@@ -155,46 +162,6 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
   );
 }
 
-type PackagesProps = { cards: PackageCard[]; card: PackageCard; onShow: (card?: PackageCard) => void };
-
-function Packages({ cards, card, onShow }: PackagesProps) {
-  const { width } = useWindowDimensions();
-  const position = cards.indexOf(card);
-  return (
-    <View style={styles.carousel}>
-      <SnapList
-        testID="packages"
-        items={cards}
-        index={position}
-        onChange={(index) => onShow(cards[index])}
-        slideWidth={width - BESIDE_CARD}
-        labelOf={({ info }) => packageName(info)}
-        renderItem={(one) => <QVCardPackage card={one} isChosen={one === card} />}
-      />
-      <CarouselIndexView count={cards.length} index={position} color={card.info.tabs_color} />
-    </View>
-  );
-}
-
-function SubscribeButton({ card, navigation }: { card: PackageCard; navigation: Navigation }) {
-  const { info } = card;
-  const subscribe = () => {
-    navigation.navigate('QVNewCreditCard', {
-      subscriptionTitle: `${t('rtl_pre_subscription')} ${packageName(info)}`,
-      item: packageItem(card),
-    });
-    trackEvent('Payment Package Selected', { package_id: info.qvo_package_id });
-  };
-  return (
-    <QVButton
-      label={`${t('package_subscribe_cta')}: ${packageName(info)}`}
-      testID="package_subscribe_cta"
-      onPress={subscribe}
-      containerStyle={info.primary_color ? { backgroundColor: info.primary_color } : undefined}
-    />
-  );
-}
-
 const styles = createStyles({
   title: {
     paddingHorizontal: 20,
@@ -202,15 +169,6 @@ const styles = createStyles({
     fontFamily: '$fontBoldNew',
     fontSize: '$16n',
     lineHeight: 28,
-    textAlign: 'center',
-  },
-  unconfirmed: { paddingHorizontal: 20, paddingBottom: 16 },
-  usedUp: {
-    paddingHorizontal: 20,
-    paddingBottom: 16,
-    fontFamily: '$fontBoldNew',
-    fontSize: '$13n',
-    lineHeight: 24,
     textAlign: 'center',
   },
   carousel: { gap: 12 },

@@ -1,17 +1,14 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
-import { draftIn, keepDraft, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
 import { engagement } from '#/platform/vendors/engagement';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
-import { type Answer, after as late, network, offline, type SentRequest, status } from '#/testing/network';
+import { type Answer, after as late, network, type SentRequest, status } from '#/testing/network';
 import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVCouponView } from '../coupons/QVCouponView';
-import { expectPayment, rememberPayment } from '../shared/earlierPayment';
 import { usePurchaseLifetime } from '../shared/usePurchaseLifetime';
 import { QVSubscriptionOverview } from './QVSubscriptionOverview';
 
@@ -27,7 +24,6 @@ const single = cardPlan(3, {
   conferenceTypes: [{ name: 'GSM' }],
 });
 const cliq = planOf(8, 33);
-const byCourier = planOf(9, 24, { type: 'once' });
 const shop = ({ data }: SentRequest) =>
   [single, family, cliq].map((plan) => (data?.qvo_coupon_code ? { ...plan, discounted_price: 4.5 } : plan));
 
@@ -66,59 +62,6 @@ test('the button buys the package in view, and a package without the asked mediu
   });
 });
 
-test('a plan of no package is in sight for who renews it, and is bought there', async () => {
-  const byCash = planOf(9, 24, { type: 'once' });
-  const { subscription, ...member } = subscribedTo(byCash, 2);
-  const ended = {
-    ...member,
-    subscription: { ...subscription, next_payment_date: momentOf('2026-01-01 10:00:00') },
-  };
-  await signIn(ended);
-  network.answer(MEMBER, ended);
-  await enter([single, cliq, byCash]);
-  await press('Renew the same package');
-  expect(openScreens().at(-1)).toMatchObject({
-    name: 'QVCashOnDelivery',
-    params: { plan: { qvo_subscription_plan_id: 9 } },
-  });
-});
-
-test.each([
-  ['in the app', true, /reached the limit Renews on .*01-02-2030.*9 JOD/],
-  ['by its operator alone', false, /reached the limit Your present plan may renew too/],
-])(
-  'whose used-up plan is stopped %s reads above the others that it takes money again',
-  async (_, canUnsubscribe, told) => {
-    const { subscription, ...member } = subscribedTo(planOf(1, 9), 6);
-    await signIn({ ...member, subscription: { ...subscription, canUnsubscribe } });
-    await enter(shop);
-    expect(screen.getByText(told)).toBeTruthy();
-  },
-);
-
-test.each([
-  [false, 1],
-  [true, 0],
-])(
-  'whose phone has closed the app upon a payment reads of it before they choose again (left by hand: %s)',
-  async (wasLeft, count) => {
-    rememberPayment(3);
-    expectPayment(wasLeft);
-    await enter(shop);
-    expect(screen.queryAllByText(t('payAgainTitle'))).toHaveLength(count);
-  },
-);
-
-test('who renews has the last package in front, not one that was looked at weeks ago', async () => {
-  await enter(shop);
-  fireEvent.press(screen.getByRole('radio', { name: 'Single', checked: false }));
-  screen.unmount();
-  await pass(20 * 86_400_000);
-  store.dispatch(updateUserInfo(subscribedTo(family, 2)));
-  await enter(shop);
-  expect(screen.getByRole('radio', { name: 'Family' })).toBeChecked();
-});
-
 test("a link's package narrows one request, and nothing absent is sent", async () => {
   Constants.filterPackageName = 'family';
   await enter(shop);
@@ -140,76 +83,16 @@ test.each([
   expect(alertText()).toContain(message);
 });
 
-test('where no plan is sold, the question can be put to the doctors who answer for free', async () => {
-  const content = { preQuestionBody: 'A headache' };
-  store.dispatch(keepDraft({ key: 'doctorQuestion/', content, writtenAt: Date.now() }));
-  await enter([]);
-  await press('Ask a doctor for free');
-  expect(openScreens().at(-1)).toEqual({
-    name: 'QVAskFreeQuestion',
-    params: { questionBody: 'A headache' },
-  });
-});
-
-test('a 422 leads a member whose payment has just arrived to the result', async () => {
-  await signIn({ member_id: 7, canAccessService: false });
+test.each([
+  ['whose payment has just arrived', false, undefined],
+  ['who was subscribed before, and is not told of a purchase', true, true],
+])('a 422 leads a member %s to the result', async (_, canAccessService, wasSubscribed) => {
+  await signIn({ member_id: 7, canAccessService });
   network.answer(MEMBER, { member_id: 7, canAccessService: true });
   await enter(status(422, []));
-  expect(openScreens().at(-1)).toMatchObject({ params: { isSuccess: true, autoSkip: true } });
+  const params = { isSuccess: true, autoSkip: true, wasSubscribed };
+  expect(openScreens().at(-1)).toMatchObject({ params });
   expect(store.getState().loggedUser?.canAccessService).toBe(true);
-});
-
-test.each([
-  [
-    'has cancelled reads until when, and no success',
-    subscribedTo(family, 3),
-    null,
-    /already a valid.*2030.* subscribe again after/s,
-  ],
-  [
-    'awaits the courier reads when it ends without him',
-    subscribedTo(byCourier, 1),
-    null,
-    /already a valid.* unless the courier is paid/s,
-  ],
-  [
-    'opens the link of a coupon hears that it was not used',
-    subscribedTo(family, 1),
-    'FREEMONTH',
-    /FREEMONTH.* was not used/,
-  ],
-])('a member with a plan who %s', async (_, subscribed, coupon, told) => {
-  const { subscription } = subscribed;
-  const member = {
-    ...subscribed,
-    ...{ canAccessService: true, subscription: { ...subscription, start_date: momentOf(Date.now()) } },
-  };
-  await signIn(member);
-  network.answer(MEMBER, member);
-  Constants.tempCoupon = coupon;
-  await enter(late(1500, status(422, [])));
-  await pass(1500);
-  expect([alertText(), stack()]).toEqual([expect.stringMatching(told), []]);
-});
-
-test.each([undefined, '3'])(
-  'a held plan has its sheet, which a coupon does not pay: link to plan %s',
-  async (plan) => {
-    await signIn(subscribedTo(family, 4));
-    Constants.tempCoupon = 'FREEMONTH';
-    await enter(late(1500, status(403, {})), { redirectPlanID: plan });
-    await pass(1500);
-    expect([stack(), screen.getByText(/FREEMONTH.* was not used/)]).toEqual([[], expect.anything()]);
-    expect(screen.getByText('Retry payment')).toBeVisible();
-  },
-);
-
-test('no form for a coupon is left of a campaign where nothing can be bought', async () => {
-  await signIn(subscribedTo(family, 4));
-  await enter(late(500, status(403, {})));
-  act(() => Constants.navigator?.navigate('QVCouponView'));
-  await pass(500);
-  expect([stack(), screen.getByText('Retry payment')]).toEqual([[], expect.anything()]);
 });
 
 test('a suspended card is retried from its sheet', async () => {
@@ -247,24 +130,6 @@ test.each([
   expect(screen.queryByLabelText(t('pleaseWait'))).toBeNull();
 });
 
-test.each([
-  ['alone', [], 14, undefined],
-  ['of a link, above the packages', [family], 14, '6'],
-  ['of a sponsor', [family], 28, '6'],
-])(
-  'a gift %s says what it is, and begins once the member wants it',
-  async (_, others, type, redirectPlanID) => {
-    network.answer(MEMBER, { member_id: 7 });
-    network.answer('POST subscriptions', {});
-    await enter([...others, planOf(6, type, { number_of_consultations: 3 })], { redirectPlanID });
-    expect(screen.getAllByText(/3 Medical Consultations/)[0]).toBeVisible();
-    expect(network.sent('POST subscriptions')).toEqual([]);
-    await press('Start the free plan');
-    expect(network.sent('POST subscriptions')).toHaveLength(1);
-    expect(openScreens().at(-1)).toMatchObject({ params: { isSuccess: true } });
-  },
-);
-
 describe('a coupon', () => {
   beforeEach(() => network.answer(VALIDATE, { coupon_id: 1, code: 'HALF' }));
 
@@ -274,17 +139,14 @@ describe('a coupon', () => {
     await pass(1000);
   }
 
-  test('changes the prices until it is deleted, and what is bought elsewhere goes without it', async () => {
+  test('changes the prices until it is deleted or the entry closes', async () => {
     await enter(shop);
     await press('couponRow');
     // As a keyboard's suggestion leaves it.
     await type('half٢٠ ');
     expect(Constants.couponCode).toBe('half20');
     expect(priceOf(2)).toHaveTextContent('4.5 JOD');
-    await press('couponRow');
-    expect([alertText(), Constants.couponCode]).toEqual([expect.stringMatching('Remove coupon'), 'half20']);
-    await press('alert_action_0');
-    await pass(1000);
+    await press('Delete');
     expect(priceOf(2)).toHaveTextContent('9 JOD');
     expect(Constants.couponCode).toBeNull();
 
@@ -293,19 +155,6 @@ describe('a coupon', () => {
     await pass(1000);
     await pressBack();
     expect(Constants.couponCode).toBeNull();
-  });
-
-  test('and a package stand there again for one who has left to fetch a card', async () => {
-    await enter(shop);
-    fireEvent.press(screen.getByRole('radio', { name: 'Single', checked: false }));
-    await press('couponRow');
-    await type('half');
-    await pressBack();
-    screen.unmount();
-    await enter(shop);
-    await pass(1000);
-    expect(screen.getByRole('radio', { name: 'Single' })).toBeChecked();
-    expect(priceOf(3)).toHaveTextContent('4.5 JOD');
   });
 
   test.each([
@@ -330,29 +179,6 @@ describe('a coupon', () => {
     await pass(1000);
     await pass(3000);
     expect(Constants.couponCode).toBeFalsy();
-  });
-
-  test.each([
-    ['has run out is told once', status(422, { message: 'It is over' }), 'It is over', undefined, /^9/],
-    ['could not be checked still counts', offline, undefined, { code: 'half' }, /^4.5/],
-  ])('that was left here and %s', async (_, answer, told, left, price) => {
-    store.dispatch(keepDraft({ key: 'coupon/', content: { code: 'half' } }));
-    network.answer(VALIDATE, answer);
-    await enter(shop);
-    expect([alertText(), draftIn(store.getState(), 'coupon/')]).toEqual([told, left]);
-    if (told) await pressBack();
-    await pass(1000);
-    expect(priceOf(2)).toHaveTextContent(price);
-  });
-
-  test('that was left here gives way to one that is entered before it was checked', async () => {
-    store.dispatch(keepDraft({ key: 'coupon/', content: { code: 'old' } }));
-    network.answer(VALIDATE, late(9000, { coupon_id: 1 }), { coupon_id: 2 });
-    await enter(shop);
-    await press('couponRow');
-    await type('half');
-    await pass(9000);
-    expect(Constants.couponCode).toBe('half');
   });
 
   test("from the member's profile is offered once and checked by itself, also over an applied one", async () => {
@@ -383,16 +209,6 @@ describe('a coupon', () => {
     expect(openScreens().at(-1)?.params).toMatchObject({
       item: { minimum: { qvo_subscription_plan_id: 3, discounted_price: 4.5 } },
     });
-  });
-
-  test('for another plan than the upgrade is said to be that', async () => {
-    await signIn(subscribedTo(family, 1));
-    await enter(({ data }) => (data?.qvo_coupon_code ? [family] : [single]), { redirectPlanID: '3' });
-    await press('couponRow');
-    await type('half');
-    expect(screen.getByTestId('toast')).toHaveTextContent(/for another plan/);
-    screen.getByText('Subscribe to Single');
-    expect(Constants.couponCode).toBeNull();
   });
 
   test('from the screen above the entry shows in its prices', async () => {
@@ -437,16 +253,6 @@ describe('a member whose plan can be changed', () => {
     await enter(shop, { redirectPlanID: '3' });
     expect(network.sent(PLANS)).toMatchObject([{ upgrade_subscription: '1' }]);
     screen.getByText('Subscribe to Single');
-    // Three of them are used.
-    expect(screen.queryByText(/consultations are not added/)).toBeNull();
-    const { subscription, ...member } = subscribedTo(family, 1);
-    act(
-      () =>
-        void store.dispatch(
-          updateUserInfo({ ...member, subscription: { ...subscription, number_of_consultations: 1 } }),
-        ),
-    );
-    screen.getByText(/consultations are not added.*: 2 of 3 left/);
     await press('Subscribe Now');
     expect(openScreens().at(-1)?.params).toMatchObject({
       upgradeSubscription: 1,
@@ -459,7 +265,7 @@ describe('a member whose plan can be changed', () => {
     await enter(shop, { redirectPlanID: String(family.qvo_subscription_plan_id) });
     expect([stack(), alertText(), network.sent(PLANS)]).toEqual([
       [],
-      expect.stringContaining(t('plan_id_valid_already_subscription')),
+      t('plan_id_valid_already_subscription'),
       [],
     ]);
   });

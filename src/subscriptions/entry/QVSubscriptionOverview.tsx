@@ -2,8 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { Member } from '#/core/records/member';
-import type { Subscription } from '#/core/records/subscriptions';
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
@@ -12,14 +11,14 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVTestimonials } from '#/home/shared/QVTestimonials';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
-import { isPlan, isSubscribed } from '../shared/planRules';
+import { isPlan } from '../shared/planRules';
 import { usePurchaseLifetime } from '../shared/usePurchaseLifetime';
 import { QVSwitchSubscription } from '../upgrade/QVSwitchSubscription';
 import type { PlanId } from './packageCards';
 import { QVPlansVariantE } from './QVPlansVariantE';
 import { takeProfileCoupon } from './useAppliedCoupon';
-import { leaveWithPlan } from './withoutPlans';
 
 /** These operators' subscriptions can't be exchanged for another. */
 const FIXED_METHODS: unknown[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.threeANet];
@@ -35,8 +34,9 @@ function canChangePlan(subscription?: Subscription | null): boolean {
 }
 
 /** An offer is followed again by one who has bought it already. At the limit of a plan it may be bought once more. */
-const hasBought = (member: Member | null, planId?: PlanId): boolean =>
-  isSubscribed(member) && isPlan(member?.subscription?.subscriptionPlan, planId);
+const hasBought = (subscription?: Subscription | null, planId?: PlanId): boolean =>
+  subscription?.qvo_subscription_status_id === SubscriptionStatus.active &&
+  isPlan(subscription.subscriptionPlan, planId);
 
 /** Where every purchase begins. */
 export function QVSubscriptionOverview({ navigation, route }: ScreenProps<Params>) {
@@ -47,15 +47,16 @@ export function QVSubscriptionOverview({ navigation, route }: ScreenProps<Params
 }
 
 function Entry({ navigation, redirectPlanID }: Params & { navigation: Navigation }) {
-  const member = useAppSelector((state) => state.loggedUser);
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   // Decided once: a first purchase must not turn the screen below its result into an upgrade.
-  const [isUpgrade] = useState(Boolean(redirectPlanID) && canChangePlan(member?.subscription));
-  const [isBought] = useState(isUpgrade && hasBought(member, redirectPlanID));
+  const [isUpgrade] = useState(Boolean(redirectPlanID) && canChangePlan(subscription));
+  const [isBought] = useState(isUpgrade && hasBought(subscription, redirectPlanID));
   const loader = useRef<QVLoaderHandle>(null);
   const { bottom } = useSafeAreaInsets();
   const leave = useEffectEvent(() => {
-    Constants.filterPackageName = null;
-    leaveWithPlan(navigation);
+    dropPackageFilter();
+    navigation.goBack();
+    QVAlert.show({ title: t('plan_id_valid_already_subscription') });
   });
   useEffect(() => {
     if (isBought) leave();
@@ -77,6 +78,10 @@ function Entry({ navigation, redirectPlanID }: Params & { navigation: Navigation
       <QVLoader ref={loader} />
     </PaymentFrame>
   );
+}
+
+function dropPackageFilter(): void {
+  Constants.filterPackageName = null;
 }
 
 const styles = createStyles({ testimonials: { marginTop: 12 } });

@@ -1,32 +1,30 @@
 import { View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { doseText } from '#/core/text/doseText';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { MethodIcon } from '../shared/MethodIcon';
-import { PaymentAfter, Price } from '../shared/Price';
-import { planGives } from '../shared/planGives';
+import { paymentAfter } from '../shared/nextPayment';
+import { Price } from '../shared/Price';
 import { priceToday } from '../shared/prices';
 
-type Props = { option: PlanPaymentOption; label: string; onContinue: () => void };
-
-/** A plan that no card of a package shows. */
-export function SinglePlan({ option, label, onContinue }: Props) {
+/** Stays behind a purchase that began by itself, for when its sheet is closed or its request is refused. */
+export function SinglePlan({ option, onContinue }: { option: PlanPaymentOption; onContinue: () => void }) {
   return (
     <View style={styles.box}>
       <View style={styles.row}>
         <MethodIcon option={option} width={54} height={36} />
         <View style={styles.names}>
           <Text style={styles.name}>{option.name}</Text>
-          <Text style={styles.period}>{doseText(extractFrequency(option), planGives(option))}</Text>
+          <Text style={styles.period}>{extractFrequency(option)}</Text>
         </View>
         <Price price={priceToday(option)} />
       </View>
-      <PaymentAfter plan={option} style={styles.period} />
-      <QVButton label={label} onPress={onContinue} />
+      <Text style={styles.period}>{paymentAfter(option)}</Text>
+      <QVButton label={t('continue')} onPress={onContinue} />
     </View>
   );
 }

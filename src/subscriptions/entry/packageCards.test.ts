@@ -1,13 +1,12 @@
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
-import { Constants } from '#/core/settings/constants';
 import '#/testing/app';
 import { cardPlan, packageOf, planOf } from '#/testing/plans';
 import { benefitLines, buildCatalogue, type PackageCard, packageItem } from './packageCards';
 
 const packages = [packageOf(2)];
 
-function onlyCard(plans: SubscriptionPlan[], linked?: string): PackageCard {
-  const [card] = buildCatalogue(plans, linked).cards;
+function onlyCard(plans: SubscriptionPlan[], linked?: string, isConfigured = false): PackageCard {
+  const [card] = buildCatalogue(plans, linked, isConfigured).cards;
   if (!card) throw new Error('No card was built.');
   return card;
 }
@@ -16,10 +15,6 @@ test.each([
   [false, [4, 3, 5]],
   [true, [3]],
 ])('where packages configure the list: %s, the cards are %j', (isConfigured, shown) => {
-  Object.assign(Constants, {
-    COUNTRY_CODE: 'SA',
-    PLANS_CONFIGURATION_COUNTRIES: isConfigured ? 'KW,SA' : 'KW',
-  });
   const { cards, otherPlans, providers } = buildCatalogue(
     [
       cardPlan(1, { packages: [packageOf(5)] }),
@@ -29,6 +24,7 @@ test.each([
       planOf(5, 16, { number_of_days: 7 }),
     ],
     undefined,
+    isConfigured,
   );
   expect(cards.map(({ info }) => info.qvo_package_id)).toEqual(shown);
   expect(otherPlans).toMatchObject({
@@ -53,7 +49,7 @@ test.each([
       ],
       linked,
     );
-    const { plans, minimum } = packageItem(card);
+    const { plans, minimum } = packageItem(card, false);
     const ofBought = plans.filter((one) => one.qvo_subscription_plan_id === bought);
 
     expect(card.cardForcePlan?.price_local).toBe(price);
@@ -71,7 +67,7 @@ test.each([
   (linked, price, keys) => {
     const yearly = planOf(2, 16, { packages, number_of_days: 365, price_local: 70 });
     const card = onlyCard([cardPlan(1, { packages }), yearly], linked);
-    const { plans, minimum } = packageItem(card);
+    const { plans, minimum } = packageItem(card, false);
     expect([card.cardForcePlan?.price_local, minimum?.price_local]).toEqual([price, price]);
     expect(plans.map(({ key }) => key)).toEqual(keys);
   },
@@ -82,18 +78,18 @@ test('without a card option the dearest stands for the package, and is listed on
     planOf(1, 16, { packages, price_usd: '5.9' }),
     planOf(2, 33, { packages, price_usd: '12' }),
   ]);
-  expect(packageItem(card).plans.map(({ key }) => key)).toEqual(['cliq', 'paypal']);
+  expect(packageItem(card, false).plans.map(({ key }) => key)).toEqual(['cliq', 'paypal']);
 });
 
 test.each([
   ['a free plan alone', [planOf(1, 14, { packages })], 'free'],
   ['a free plan among others', [planOf(1, 14, { packages }), planOf(2, 16)], undefined],
 ])('%s', (_, plans, key) => {
-  expect(buildCatalogue(plans, undefined).handOver?.key).toBe(key);
+  expect(buildCatalogue(plans, undefined, false).handOver?.key).toBe(key);
 });
 
 test('a package says how many consultations its plan has, also where it lists other things', () => {
   const info = packageOf(2, '', { packageAttributes: [{ id: 1, body: 'Doctors' }] });
   const card = onlyCard([cardPlan(1, { packages: [info] })]);
-  expect(benefitLines(card)).toEqual(['Doctors', '3 Medical Consultations, by call only']);
+  expect(benefitLines(card)).toEqual(['Doctors', '3 Medical Consultations']);
 });

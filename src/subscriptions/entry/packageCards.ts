@@ -5,7 +5,7 @@ import { bySort, extractPlansList } from '../shared/extractPlansList';
 import { extractProviderInfo } from '../shared/extractProviderInfo';
 import { isShownPackage } from '../shared/packages';
 import { planGives } from '../shared/planGives';
-import { CARD_PROCESSOR, isCardOption, isGift, isPlan } from '../shared/planRules';
+import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
 
 export type PlanId = number | string | null | undefined;
 
@@ -27,7 +27,7 @@ export type Catalogue = {
   /** What belongs to no package, and one option of it for each picture. */
   otherPlans: Durations;
   providers: PlanPaymentOption[];
-  /** The option of a link that lies in no package, or a gift that leaves nothing to choose. */
+  /** An option that leaves nothing to choose. */
   handOver?: PlanPaymentOption;
 };
 
@@ -37,8 +37,11 @@ export function isPlanConfigurationCountry(): boolean {
   return Boolean(country && Constants.PLANS_CONFIGURATION_COUNTRIES?.includes(country));
 }
 
-export function buildCatalogue(plans: SubscriptionPlan[], redirectPlanID: PlanId): Catalogue {
-  const isConfigured = isPlanConfigurationCountry();
+export function buildCatalogue(
+  plans: SubscriptionPlan[],
+  redirectPlanID: PlanId,
+  isConfigured: boolean,
+): Catalogue {
   const options = extractPlansList(plans);
   const packagesOf = (option: PlanPaymentOption) =>
     (option.packages ?? []).filter((one) => one && isShownPackage(one));
@@ -57,7 +60,8 @@ export function buildCatalogue(plans: SubscriptionPlan[], redirectPlanID: PlanId
 
   const isRedirectShown = cards.some((card) => card.defaultDuration);
   const redirect = isRedirectShown ? undefined : options.findLast((option) => isPlan(option, redirectPlanID));
-  const gift = options.length === 1 ? options.find(isGift) : undefined;
+  const gift =
+    options.length === 1 ? options.find(({ key }) => key === 'free' || key === 'partner_coupon') : undefined;
   return {
     cards,
     otherPlans: others.reduce(addOption, {}),
@@ -71,11 +75,6 @@ function addOption(durations: Durations, option: PlanPaymentOption): Durations {
   durations[days] = [...(durations[days] ?? []), option];
   return durations;
 }
-
-export const optionsOf = (planId: PlanId, durations: Durations): PlanPaymentOption[] =>
-  Object.values(durations)
-    .flat()
-    .filter((option) => isPlan(option, planId));
 
 const byCard = (list: PlanPaymentOption[]) => list.some(isCardOption);
 
@@ -122,13 +121,12 @@ export const benefitLines = (card: PackageCard): string[] => [
 ];
 
 /** What the checkout gets. It pays by the first card or wallet option, which is of the `minimum`'s plan. */
-export function packageItem(card: PackageCard) {
+export function packageItem(card: PackageCard, isConfigured: boolean) {
   const all = Object.values(card.plans).flat();
   const chosen = firstDuration(card);
   // A duration that no bank card pays has no other way to be sold.
   const cardless = Object.values(card.plans).filter((one) => !byCard(one) && one !== chosen);
-  const list =
-    isPlanConfigurationCountry() && !card.info.show_duration ? all : [...chosen, ...cardless.flat()];
+  const list = isConfigured && !card.info.show_duration ? all : [...chosen, ...cardless.flat()];
   const shown = card.cardForcePlan ?? card.defaultDuration;
   const isShown = (option: PlanPaymentOption) => isPlan(option, shown?.qvo_subscription_plan_id);
   // Card and wallet sell the plan that is shown, and no other under its price.

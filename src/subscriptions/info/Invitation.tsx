@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 
-import { whoseAccount } from '#/account/shared/whoseAccount';
 import { pregnancyValue } from '#/core/settings/edition';
 import { questionAwaitsPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -10,13 +9,12 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { sayUsedUp } from '../shared/nextPayment';
 
 type Props = { hadPlan: boolean; onSubscribe: () => void };
 
 /** In the place of the plan, for a member who has none. */
 export function Invitation({ hadPlan, onSubscribe }: Props) {
-  const member = useAppSelector((state) => state.loggedUser);
+  const hasAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
   const awaitsPlan = useAppSelector(questionAwaitsPlan);
   const isSupported = useSupportedCountry();
 
@@ -24,14 +22,12 @@ export function Invitation({ hadPlan, onSubscribe }: Props) {
     <View style={styles.box}>
       <QVImage source={pregnancyValue('ic_preg_cash_on', 'ic_cash_on_delivery_new')} style={styles.picture} />
       <Text accessibilityRole="header" style={styles.title}>
-        {t(awaitsPlan ? 'questionAwaitsPlan' : sayUsedUp(member?.subscription) || 'notSubscribedAdOnTitle')}
+        {t(awaitsPlan ? 'questionAwaitsPlan' : 'notSubscribedAdOnTitle')}
       </Text>
       <Text style={styles.text}>{t('notSubscribedAdOnDescription')}</Text>
-      <Text style={styles.text}>{t('familySharesAccount', whoseAccount())}</Text>
       <View style={styles.footer}>
         {isSupported !== undefined &&
-          // Whoever has had a plan finds it in the menu as well, wherever they are.
-          (isSupported || member?.canAccessService || hadPlan ? (
+          (isSupported || hasAccess ? (
             <QVButton label={t(hadPlan ? 'subuscribeAgain' : 'subscribeNow')} onPress={onSubscribe} />
           ) : (
             <QVButton label={t('comingSoon')} disabled />

@@ -6,18 +6,16 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { downloadPDF } from '#/ui/attachments/downloadPDF';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
+import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { sayKeptUntil } from '../shared/nextPayment';
-import { PayingCard } from '../shared/PayingCard';
+import { paidUntil } from '../shared/nextPayment';
 import { planGives } from '../shared/planGives';
-import { isStoppedElsewhere } from '../shared/planRules';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { showCancelPrompt } from './showCancelPrompt';
@@ -30,9 +28,8 @@ const BENEFITS = [
 
 /** What the member's plan costs and gives, its invoice, and the way to cancel it. */
 export function QVSubscriptionDetails({ navigation }: ScreenProps) {
-  const member = useAppSelector((state) => state.loggedUser);
-  const subscription = member?.subscription;
-  const current = currentPlan(member);
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const current = currentPlan(subscription);
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
     [navigation],
@@ -40,7 +37,7 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
   if (!current || !subscription?.subscriptionPlan) return null;
 
   const { info, isCancelled, showUnsubscribe, planID } = current;
-  const lastDay = sayKeptUntil(member);
+  const lastDay = dayText(paidUntil(subscription));
   const cancel = () => {
     showCancelPrompt(planID);
     navigation.goBack();
@@ -70,7 +67,6 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
             <Text style={styles.note}>{`${t(info.planTitle)} - ${info.planName ?? ''}`}</Text>
             <PriceLine info={info} />
             <RenewalLine info={info} />
-            <PayingCard subscription={subscription} />
           </View>
         </View>
         {[planGives(subscription.subscriptionPlan), ...BENEFITS.map((key) => t(key))].map((benefit) => (
@@ -89,12 +85,6 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
           <Text style={styles.cancelLabel}>{t('unsubscribe')}</Text>
         </Pressable>
       )}
-      <View>
-        <Text style={styles.note}>
-          {t(isStoppedElsewhere(subscription) ? 'stoppedByUs' : 'askAboutPaid')}
-        </Text>
-        <QVContactWhatsapp />
-      </View>
     </ScrollView>
   );
 }

@@ -1,25 +1,16 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { getMemberSubscriptionHistory } from '#/core/endpoints';
-import type { Member } from '#/core/records/member';
-import type { SubscriptionArchiveEntry } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
-import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
-import { Notice } from '../shared/Notice';
-import { PayingCard } from '../shared/PayingCard';
-import { isHeldUp, isPlan, isUsedUp, lacksCourierMoney } from '../shared/planRules';
-import { QVSubscriptionSimpleActions } from '../shared/QVSubscriptionSimpleActions';
 import { Invitation } from './Invitation';
-import { OpenBills } from './OpenBills';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { QVHistoryRow } from './QVHistoryRow';
@@ -43,8 +34,7 @@ type Params = {
 export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>) {
   const { autoOpenSubscribe, redirectPlanID, autoOpenDetails } = route.params;
   const member = useAppSelector((state) => state.loggedUser);
-  const plan = currentPlan(member);
-  const isHeld = isHeldUp(member?.subscription) || lacksCourierMoney(member?.subscription);
+  const plan = currentPlan(member?.subscription);
   const history = useReply(() => getMemberSubscriptionHistory(NEWEST_PAYMENTS));
   const payments = history.data ?? [];
 
@@ -68,50 +58,22 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   if (!member || autoOpenSubscribe) return <View style={styles.screen} />;
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
-      <OpenBills />
-      {(isHeld || (plan?.subscribedUser && isUsedUp(member.subscription))) && <QVSubscriptionSimpleActions />}
       {plan?.subscribedUser ? (
         <>
           <Heading text={t('subscriptionPlan')} />
-          {plan.info.paymentMethod ? (
-            <PlanCard info={plan.info} subscription={member.subscription} onPress={openDetails} />
-          ) : null}
+          {plan.info.paymentMethod ? <PlanCard info={plan.info} onPress={openDetails} /> : null}
         </>
       ) : (
-        !isHeld && (
-          <Invitation
-            hadPlan={payments.length > 0}
-            onSubscribe={() => navigation.replace('QVSubscriptionOverview')}
-          />
-        )
+        <Invitation
+          hadPlan={payments.length > 0}
+          onSubscribe={() => navigation.replace('QVSubscriptionOverview')}
+        />
       )}
       {payments.length > 0 && <Heading text={t('subscriptionHistory')} />}
-      {isPaidTwice(payments) && (
-        <Notice title={t('paidTwice')} text={t('paidTwiceBody')}>
-          <QVContactWhatsapp />
-        </Notice>
-      )}
       {payments.map((entry) => (
         <QVHistoryRow key={entry.qvo_subscription_archive_id} entry={entry} />
       ))}
-      {payments.length > 0 && (
-        <View>
-          <Text style={styles.state}>{t('askAboutPaid')}</Text>
-          <QVContactWhatsapp />
-        </View>
-      )}
     </ScrollView>
-  );
-}
-
-const AT_ONCE = 10 * 60_000;
-
-/** Two phones of a family may pay for one plan at once, when neither can know of the other. */
-function isPaidTwice([last, before]: SubscriptionArchiveEntry[]): boolean {
-  const gap = localMoment(last?.start_date).diff(localMoment(before?.start_date));
-  return (
-    Math.abs(gap) < AT_ONCE &&
-    isPlan(last?.qvoSubscriptionPlan, before?.qvoSubscriptionPlan?.qvo_subscription_plan_id)
   );
 }
 
@@ -123,9 +85,7 @@ function Heading({ text }: { text: string }) {
   );
 }
 
-type PlanCardProps = { info: PlanSummary; subscription: Member['subscription']; onPress: () => void };
-
-function PlanCard({ info, subscription, onPress }: PlanCardProps) {
+function PlanCard({ info, onPress }: { info: PlanSummary; onPress: () => void }) {
   return (
     <Pressable testID="planCard" onPress={onPress} style={styles.card}>
       <View style={styles.top}>
@@ -139,7 +99,6 @@ function PlanCard({ info, subscription, onPress }: PlanCardProps) {
       <View style={styles.foot}>
         <Text style={styles.state}>{info.paymentMethod}</Text>
         <RenewalLine info={info} />
-        <PayingCard isBrief subscription={subscription} />
       </View>
     </Pressable>
   );

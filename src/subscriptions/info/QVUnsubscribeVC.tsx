@@ -4,8 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { cleverTapProfileSet, sendAdjustEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
-import { closeScreens, goOnFromHere } from '#/core/navigation';
-import type { ScreenProps, TargetRoute } from '#/core/routes';
+import { goOnFromHere } from '#/core/navigation';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
+import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
@@ -19,36 +20,32 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVExpandList, type QVExpandListHandle } from '#/ui/lists/QVExpandList';
-import { useNoAlarms } from '#/ui/overlays/alarms';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { noteCancelling } from '../shared/cancelling';
-import { isBuying } from '../shared/isBuying';
-import { sayKeptUntil } from '../shared/nextPayment';
-import { isStoppedHere } from '../shared/planRules';
+import { paidUntil } from '../shared/nextPayment';
 import { groupReasons } from './groupReasons';
 
 const SUBSCRIPTION_SERVICE = 21;
 /** The server files a typed reason under this id, whatever id it has listed for it. */
 const TYPED_REASON = '2';
 
-const isOfCancelling = ({ name }: TargetRoute) => ['QVSubscriptionDetails', 'QVUnsubscribeVC'].includes(name);
-
 /** Asks why the member leaves, and cancels. Neither a reason nor the list of them is needed for that. */
 export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: number }>) {
   const { top, bottom } = useSafeAreaInsets();
-  const member = useAppSelector((state) => state.loggedUser);
-  const memberId = member?.userId;
-  const lastDay = sayKeptUntil(member);
+  const {
+    userId: memberId,
+    subscription,
+    canAccessService,
+  } = useAppSelector((state) => state.loggedUser) ?? {};
+  const lastDay = dayText(paidUntil(subscription));
   const list = useRef<QVExpandListHandle>(null);
   const [isCancelled, setIsCancelled] = useState(false);
-  const [isInDoubt, setIsInDoubt] = useState(false);
 
   useEffect(() => {
     Constants.pregnancyCoupon = '';
-    return noteCancelling();
   }, []);
 
   const answer = useReply(
@@ -75,32 +72,18 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
       reason_ids: ids,
       other_reason: otherTxt,
     });
-    const isOver = response.code === 200 || (await hasCancelled());
-    setIsInDoubt(isOver === undefined);
-    if (!isOver) return showAllResponseMessage(response);
+    if (response.code !== 200 && !(await hasCancelled())) return showAllResponseMessage(response);
     setIsCancelled(true);
     forgetPlan(String(memberId), route.params.planID);
     requestAnimationFrame(() => {
-      // Who was led here from a purchase goes on with that.
-      fromHere(() => (isBuying() ? closeScreens(isOfCancelling) : navigation.popToTop()));
+      fromHere(() => navigation.popToTop());
+      // With a plan that is used up there is no service until then.
+      const isServed = canAccessService && lastDay;
       showToast(
-        lastDay ? `${t('canceledSubscriptionDisclaimer')} ${lastDay}` : t('SubscriptionBeenCancelled'),
+        isServed ? `${t('canceledSubscriptionDisclaimer')} ${lastDay}` : t('SubscriptionBeenCancelled'),
       );
     });
   });
-
-  // Who has cancelled leaves for the tabs, which is another action.
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', ({ data: { action } }) => {
-        if (!['GO_BACK', 'POP'].includes(action.type)) return;
-        const asItStands = isInDoubt ? 'cancellationInDoubt' : 'subscriptionGoesOn';
-        showToast(t(isCancelling ? 'cancellationIsSent' : asItStands));
-      }),
-    [navigation, isCancelling, isInDoubt],
-  );
-
-  useNoAlarms();
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
@@ -114,9 +97,8 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
           <Text style={styles.text}>{t('weWillBeHappyIfWeLnowWhy')}</Text>
           <QVExpandList ref={list} data={reasons} otherId={otherReasonId} />
           <View style={styles.buttons}>
-            {/* In the place of the "Continue" that has led here: the other way round, it was pressed for that. */}
-            <QVButton label={t('cancelSubscription')} onPress={cancel} />
-            <QVButton secondary label={t('keepSubscribing')} onPress={navigation.goBack} />
+            <QVButton label={t('keepSubscribing')} onPress={navigation.goBack} />
+            <QVButton secondary label={t('cancelSubscription')} onPress={cancel} />
           </View>
         </KeyboardScrollView>
         <QVLoader visible={answer.isLoading || isCancelling || isCancelled} />
@@ -125,13 +107,10 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
   );
 }
 
-/**
- * Tells a lost answer from a refusal, also at the next try, which the server refuses since there is nothing left to cancel.
- * Nothing where nobody can tell.
- */
-async function hasCancelled(): Promise<boolean | undefined> {
+/** Tells a lost answer from a refusal, also at the next try, which the server refuses since there is nothing left to cancel. */
+async function hasCancelled(): Promise<boolean> {
   const { code, data } = await readMember();
-  return code === 200 ? !isStoppedHere(data?.subscription) : undefined;
+  return code === 200 && data?.subscription?.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
 }
 
 /** Tells the vendors who knew of the plan. */

@@ -1,23 +1,14 @@
-import type { Member } from '#/core/records/member';
-import { SubscriptionStatus } from '#/core/records/subscriptions';
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
 import { nextPayment } from '../shared/nextPayment';
-import {
-  goesOn,
-  hasNotBegun,
-  isStoppedHere,
-  isSubscribed,
-  isTrial,
-  isUsedUp,
-  renews,
-} from '../shared/planRules';
+import { renews } from '../shared/planRules';
 import { fullPrice, money, moneyText } from '../shared/prices';
 
 /** The member's plan as its card and its details tell it. */
 export type PlanSummary = {
   paymentMethod?: string;
-  planTitle: 'FreeTrial' | 'activeSubscription' | 'medicalConsHaveReachedLimit' | 'inActiveSubscription';
+  planTitle: 'FreeTrial' | 'activeSubscription' | 'inActiveSubscription';
   planName?: string;
   /** What was paid for this period. */
   price: string;
@@ -35,31 +26,28 @@ type CurrentPlan = {
 };
 
 /** Nothing for a member who never had a plan. */
-export function currentPlan(member: Member | null): CurrentPlan | undefined {
-  const { subscription } = member ?? {};
+export function currentPlan(subscription: Subscription | null | undefined): CurrentPlan | undefined {
   const plan = subscription?.subscriptionPlan;
   if (!plan?.type || !subscription) return undefined;
-  const isServed = isSubscribed(member);
+  // One that is used up may be bought again, and renews all the same until it is cancelled.
+  const subscribedUser = !subscription.canSubscribe || Boolean(subscription.canUnsubscribe);
   const paid = money(subscription.price_local, subscription.currency);
   const price = moneyText(paid);
   const usual = price === moneyText(fullPrice(plan)) ? extractFrequency(plan) : undefined;
   const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
-  const activity = isTrial(subscription) ? 'FreeTrial' : 'activeSubscription';
-  const standing = isServed ? activity : 'inActiveSubscription';
+  const activity = subscribedUser ? 'activeSubscription' : 'inActiveSubscription';
   return {
     planID: plan.qvo_subscription_plan_id,
-    // One that is used up renews all the same until it is cancelled.
-    subscribedUser: isServed || goesOn(subscription),
+    subscribedUser,
     isCancelled,
-    showUnsubscribe: isStoppedHere(subscription),
+    showUnsubscribe: Boolean(subscription.canUnsubscribe),
     info: {
       paymentMethod: plan.paymentType?.name,
-      // "Inactive" would be taken for one that costs nothing more.
-      planTitle: isUsedUp(subscription) ? 'medicalConsHaveReachedLimit' : standing,
+      planTitle: paid.amount === 0 ? 'FreeTrial' : activity,
       planName: plan.name,
       price,
       frequency: renews(plan) ? usual : t('oneTimePayment'),
-      next: hasNotBegun(member) ? '' : nextPayment(subscription),
+      next: nextPayment(subscription),
     },
   };
 }

@@ -1,87 +1,57 @@
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { whoseAccount } from '#/account/shared/whoseAccount';
 
-import { askedMedium } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t, textFor } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWhatsAppChat } from '#/core/utils/contact';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
-import { sayFailure } from '#/payments/shared/sayFailure';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
-import { StepFrame } from '#/ui/frame/StepFrame';
-import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
-import { showToast } from '#/ui/overlays/toast';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
 import { nextPayment } from '../shared/nextPayment';
 import { planGives } from '../shared/planGives';
-import { isPlan } from '../shared/planRules';
 import type { Verdict } from './checkPurchase';
 
 type SuccessProps = Pick<Verdict, 'subscription'> & {
-  /** The one that was to be bought. */
-  planId?: number;
+  title: string;
   lacksMedium: boolean;
   onContinue: () => void;
 };
 
-export function Success({ subscription, planId, lacksMedium, onContinue }: SuccessProps) {
-  // The family may have paid for another one meanwhile.
-  const isOther = planId && subscription && !isPlan(subscription, planId);
-  const medium = useAppSelector(askedMedium);
+export function Success({ title, subscription, lacksMedium, onContinue }: SuccessProps) {
+  const medium = useAppSelector((state) => state.consultation?.medium);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
-  const isAsking = useAppSelector((state) => Boolean(state.consultation?.questionBody));
-  const leave = () => {
-    goHome();
-    if (isAsking) showToast(t('questionWaitsHere'));
-  };
-  const isPinned = usePinned();
-  const toMenu = lacksMedium && <QVButton secondary label={t('backToMenu')} onPress={leave} />;
   return (
-    <View style={styles.frame}>
-      <StepFrame
-        isRead
-        actions={
-          <>
-            <QVButton
-              label={lacksMedium ? t('start_your_consultation_now') : t('continue')}
-              onPress={onContinue}
-            />
-            {isPinned && toMenu}
-          </>
-        }
-      >
-        <View style={styles.message}>
-          <View style={styles.halo}>
-            <View style={styles.disc}>
-              <QVImage source="ic_done" tintColor="white" style={styles.icon} />
-            </View>
+    <Page>
+      <View style={styles.message}>
+        <View style={styles.halo}>
+          <View style={styles.disc}>
+            <QVImage source="ic_done" tintColor="white" style={styles.icon} />
           </View>
-          <AnnouncedText accessibilityRole="header" style={styles.title}>
-            {t(isOther ? 'alreadySubscribedTitle' : 'subscriptionSuccessNote')}
-          </AnnouncedText>
-          {/* Or they would put the phone down, and wait for the doctor. */}
-          {isAsking && <AnnouncedText style={styles.unsent}>{t('questionWaitsHere')}</AnnouncedText>}
-          <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
-          {subscription?.subscriptionPlan && (
-            <>
-              <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
-              <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
-              <AnnouncedText style={styles.hint}>{t('familySharesAccount', whoseAccount())}</AnnouncedText>
-            </>
-          )}
-          {lacksMedium && note !== '' && (
-            <AnnouncedText style={[styles.hint, styles.note]}>{note}</AnnouncedText>
-          )}
         </View>
-        {!isPinned && toMenu}
-      </StepFrame>
-    </View>
+        <AnnouncedText accessibilityRole="header" style={styles.title}>
+          {title}
+        </AnnouncedText>
+        <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
+        {subscription?.subscriptionPlan && (
+          <>
+            <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
+            <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
+          </>
+        )}
+        {lacksMedium && note !== '' && (
+          <View style={styles.note}>
+            <AnnouncedText style={styles.hint}>{note}</AnnouncedText>
+          </View>
+        )}
+      </View>
+      <QVButton label={lacksMedium ? t('start_your_consultation_now') : t('continue')} onPress={onContinue} />
+      {lacksMedium && <QVButton secondary label={t('backToMenu')} onPress={goHome} />}
+    </Page>
   );
 }
 
@@ -89,11 +59,10 @@ type FailureProps = {
   /** A text's key, or the server's own words. */
   errorText: string;
   onNewCard?: () => void;
-  otherMethod: string;
   onOtherMethod: () => void;
 };
 
-export function Failure({ errorText, onNewCard, otherMethod, onOtherMethod }: FailureProps) {
+export function Failure({ errorText, onNewCard, onOtherMethod }: FailureProps) {
   const supportNumber = useAppSelector((state) => state.general.whatsappContactNumber);
   return (
     <Page>
@@ -105,11 +74,11 @@ export function Failure({ errorText, onNewCard, otherMethod, onOtherMethod }: Fa
           {t('subscriptionFailNote')}
         </AnnouncedText>
         <AnnouncedText style={[styles.hint, styles.reason]}>
-          {sayFailure(errorText, 'paymentGenericError')}
+          {t(errorText || 'paymentGenericError')}
         </AnnouncedText>
       </View>
       {onNewCard && <QVButton label={t('addNewCard')} onPress={onNewCard} />}
-      <QVButton secondary={Boolean(onNewCard)} label={otherMethod} onPress={onOtherMethod} />
+      <QVButton secondary={Boolean(onNewCard)} label={t('use_another_payment_cta')} onPress={onOtherMethod} />
       {supportNumber ? (
         <View>
           <ContactWhatsApp />
@@ -136,7 +105,6 @@ function Page({ children }: { children: ReactNode }) {
 }
 
 const styles = createStyles({
-  frame: { flex: 1, paddingHorizontal: 20 },
   page: { flexGrow: 1, gap: 12, paddingHorizontal: 20 },
   message: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8, paddingVertical: 24 },
   halo: {
@@ -154,7 +122,6 @@ const styles = createStyles({
   warning: { width: 64, height: 64 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34, textAlign: 'center' },
   hint: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  unsent: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   reason: { color: '$red4' },
   note: { marginTop: 12, padding: 16, borderRadius: 12, backgroundColor: '$gray7' },
   help: { justifyContent: 'center', paddingVertical: 0 },

@@ -1,21 +1,13 @@
-import { act, screen, within } from '@testing-library/react-native';
-import { AppState, Dimensions, ScrollView } from 'react-native';
+import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import {
-  clearConsultation,
-  confirmQuestion,
-  keepForPlan,
-  keepQuestion,
-  postConsultation,
-  updateUserInfo,
-} from '#/core/store/actions';
+import { clearConsultation, keepForPlan, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { earlierPayment } from '../shared/earlierPayment';
 import { QVCompleteSubscriptionPopUp } from './QVCompleteSubscriptionPopUp';
 
@@ -129,13 +121,6 @@ test('an upgrade on its way is found, although the app has read the member in be
   screen.getByText('Subscription Successful');
 });
 
-test('who wants a larger plan while the family pays for another one does not read that theirs was bought', async () => {
-  await signIn(holding(1));
-  await arrive({ isSuccess: true, upgradeSubscription: 1, planId: 3 }, holding(2));
-  screen.getByText('You are already subscribed');
-  expect(screen.queryByText('Subscription Successful')).toBeNull();
-});
-
 test("the payment's reason is shown in words, once", async () => {
   Constants.paymentError = 'insufficient_funds';
   await arrive({ isSuccess: false }, withoutAccess);
@@ -151,8 +136,6 @@ test.each<[string, object, RouteName[], RouteName[]]>([
   ['use_another_payment_cta', {}, ['QVPlansDurations'], ['QVPlansDurations', ENTRY]],
   ['use_another_payment_cta', {}, [ENTRY, 'QVPlansDurations', 'QVCliq'], [ENTRY]],
   ['use_another_payment_cta', { upgradeSubscription: 1 }, [CHECKOUT], [CHECKOUT]],
-  // A membership may have been mistyped, and another way would cost money.
-  ['back', { methodType: 'insurance' }, ['QVSubscribeThroughInsurance'], ['QVSubscribeThroughInsurance']],
 ])('after a failure, %s with %j above %j leads to %j', async (button, params, below, left) => {
   await arrive({ isSuccess: false, methodType: 'credit_card_checkout_1', ...params }, withoutAccess, below);
   await press(t(button));
@@ -183,8 +166,9 @@ test('back from a success never leads to the form that has been paid with', asyn
   expect(stack()).toEqual([]);
 });
 
-test('one whose payment was found goes on by itself after 2500 ms', async () => {
-  await arrive({ isSuccess: true, autoSkip: true }, holding(1), [ENTRY]);
+test('one who was subscribed before is not told of a purchase, and goes on by itself after 2500 ms', async () => {
+  await arrive({ isSuccess: true, autoSkip: true, wasSubscribed: true }, holding(1), [ENTRY]);
+  screen.getByText('You have already a valid subscription');
   await pass(2400);
   expect(stack()).toHaveLength(2);
   await pass(100);
@@ -197,28 +181,6 @@ test('a waiting free question is opened again', async () => {
   await arrive({ isSuccess: true }, holding(1), [ENTRY]);
   await press(t('continue'));
   expect(openScreens().at(-1)).toEqual(waiting);
-});
-
-test.each([
-  [0, ['QVBookFollowUp']],
-  [10, []],
-])('a follow-up that was offered %i days ago opens: %j', async (days, opened) => {
-  const waiting = {
-    name: 'QVBookFollowUp',
-    params: { consultationDetails: { consultation_id: 3 } },
-  } as const;
-  startWith({ flow: { afterPlan: waiting, keptAt: Date.now() - days * 86_400_000 } });
-  await arrive({ isSuccess: true }, holding(1), [ENTRY]);
-  await press(t('continue'));
-  expect(stack()).toEqual(opened);
-});
-
-test('who has gone home from a sent question, and buys a plan there, is led back to it', async () => {
-  store.dispatch(keepQuestion({ preQuestionBody: 'A cough', writtenAt: Date.now() }));
-  store.dispatch(confirmQuestion());
-  await arrive({ isSuccess: true }, holding(1), [ENTRY]);
-  await press(t('continue'));
-  expect(QVActionSheet.isShowing()).toBe(true);
 });
 
 test('a plan without any medium does not resume the consultation', async () => {
@@ -249,23 +211,11 @@ test.each([
   await arrive({ isSuccess: true }, member, ['QVNotificationCenter', 'QVConsultationForm', ENTRY]);
   network.answer(READ, late(3000, member));
   network.answer('POST consultations', { consultation_id: 5, pusherConnection: {} });
-  expect(screen.getByText(t('questionWaitsHere'))).toBeVisible();
   await press(t('start_your_consultation_now'));
   await act(async () => void meanwhile());
   await pass(3000);
   const sent = [{ consultation: 'A cough', medium: 'GSM' }];
   expect(network.sent('POST consultations')).toMatchObject(isCreated ? sent : []);
-});
-
-test('in large texts, too, whoever has paid for a question reads that it is not sent, and sees the button', async () => {
-  jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 390, height: 844, scale: 1, fontScale: 2 });
-  startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
-  await arrive({ isSuccess: true }, holding(1), ['QVConsultationForm', ENTRY]);
-  const scrolled = within(screen.UNSAFE_getByType(ScrollView));
-  expect(scrolled.getByText(t('questionWaitsHere'))).toBeVisible();
-  expect(scrolled.queryByText(t('continue'))).toBeNull();
-  expect(screen.getByText(t('continue'))).toBeVisible();
-  jest.mocked(Dimensions.get).mockRestore();
 });
 
 test('one who came by the options sends the question from the form, and the flow is not moved on', async () => {

@@ -17,11 +17,13 @@ const AUTO_SKIP_MS = 2500;
 type Params = Claim & {
   /** Goes on by itself. */
   autoSkip?: boolean;
+  /** The member was subscribed before, and has bought nothing. */
+  wasSubscribed?: boolean;
 };
 
 /** Where every purchase ends. */
 export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<Params>) {
-  const { autoSkip, ...claim } = route.params ?? {};
+  const { autoSkip, wasSubscribed, ...claim } = route.params ?? {};
   const [errorText] = useState(() => Constants.paymentError ?? '');
   const [verdict, setVerdict] = useState<Verdict>();
   const hasLeft = useRef(false);
@@ -57,8 +59,8 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
     <PaymentFrame title={t('paymentSubscribe')} hidesBack={verdict?.state !== 'unknown'}>
       {verdict?.state === 'paid' && (
         <Success
+          title={t(wasSubscribed ? 'plan_id_valid_already_subscription' : 'subscriptionSuccessNote')}
           subscription={verdict.subscription}
-          planId={claim.planId}
           lacksMedium={Boolean(verdict.mediumOptions?.length)}
           onContinue={goOn}
         />
@@ -67,7 +69,6 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
         <Failure
           errorText={errorText}
           onNewCard={claim.methodType === 'credit_card_checkout_1' ? () => tryAgain(true) : undefined}
-          otherMethod={t(claim.methodType === 'insurance' ? 'back' : 'use_another_payment_cta')}
           onOtherMethod={() => tryAgain(false)}
         />
       )}

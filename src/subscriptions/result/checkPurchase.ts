@@ -5,7 +5,6 @@ import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { isRefusal } from '#/core/service/responses';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { askedMedium } from '#/core/store/actions';
 import { memberBefore } from '../shared/earlierPayment';
 import { isPaid } from '../shared/isPaid';
 import { coversMedium } from '../shared/planRules';
@@ -34,7 +33,7 @@ export type Verdict = {
 /** Reads the member afresh, which may turn a failure into a success, but never the other way. */
 export async function checkPurchase(claim: Claim, errorText: string): Promise<Verdict> {
   const before = memberBefore();
-  const medium = Constants.store && askedMedium(Constants.store.getState());
+  const medium = Constants.store?.getState().consultation?.medium;
   const response = await readMember();
   const member = response.code === 200 ? response.data : undefined;
   const isConfirmed = !claim.updatePaymentInfo && isPaid(response, { ...claim, before });

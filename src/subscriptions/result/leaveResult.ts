@@ -1,13 +1,11 @@
 import type { Navigation, RouteName } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { removeAfterPlan, removeDraft, updateModalView } from '#/core/store/actions';
-import { isRecent } from '#/core/utils/storedValue';
+import { updateModalView } from '#/core/store/actions';
 import { openAfterPlan } from '../shared/wayToPlan';
 import type { Verdict } from './checkPurchase';
-import { resumeConsultation, whatWaits } from './resume';
+import { resumeConsultation } from './resume';
 
-const DAY = 86_400_000;
 const ENTRY = 'QVSubscriptionOverview';
 const CHECKOUT = 'QVNewCreditCard';
 /** Where a purchase can begin. After a failure the entry may have been opened above one of the others. */
@@ -18,19 +16,16 @@ const stackOf = (navigation: Navigation) => navigation.getState().routes.map(({ 
 export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdict['mediumOptions']): void {
   const { flow, consultation } = Constants.store?.getState() ?? {};
   Object.assign(Constants, { pregnancyCoupon: '', tempCoupon: null, couponCode: null });
-  for (const form of ['package/', 'coupon/']) Constants.store?.dispatch(removeDraft(form));
   readMember();
 
   const stack = stackOf(navigation);
   const left = stack.slice(0, firstOfPurchase(stack));
   navigation.pop(stack.length - left.length);
-  // Who buys it for another reason is not led to a follow-up of last week. The home goes on advising it.
-  const isOld = flow?.afterPlan?.name !== 'QVAskFreeQuestion' && !isRecent(flow?.keptAt, DAY);
-  if (isOld) Constants.store?.dispatch(removeAfterPlan());
   // After the pop, which would close what these open.
-  if (flow?.afterPlan && !isOld) openAfterPlan();
-  else if (!consultation) whatWaits()?.goOn();
-  else if (!isSentFromForm(left, mediumOptions)) resumeConsultation(consultation, mediumOptions);
+  if (flow?.afterPlan) openAfterPlan();
+  else if (consultation && !isSentFromForm(left, mediumOptions)) {
+    resumeConsultation(consultation, mediumOptions);
+  }
   Constants.store?.dispatch(updateModalView(null));
 }
 
@@ -46,10 +41,10 @@ function isSentFromForm(left: RouteName[], mediumOptions: Verdict['mediumOptions
   return left.includes('QVConsultationOptions') && left.at(-1) === 'QVConsultationForm' && !mediumOptions;
 }
 
-/** Leads back to where another card or another way to pay can be chosen, or a membership put right. */
+/** Leads back to where another card, or another way to pay, can be chosen. */
 export function leaveAfterFailure(navigation: Navigation, { wantsNewCard }: { wantsNewCard: boolean }): void {
   const stack = stackOf(navigation);
-  const ways: RouteName[] = [CHECKOUT, 'QVCreditCardPayment', 'QVSubscribeThroughInsurance'];
+  const ways: RouteName[] = [CHECKOUT, 'QVCreditCardPayment'];
   if (wantsNewCard) ways.unshift('QVCreditCardVariantB');
   const way = ways.find((name) => stack.includes(name));
   if (way) navigation.pop(stack.length - 1 - stack.lastIndexOf(way));

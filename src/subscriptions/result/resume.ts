@@ -1,14 +1,10 @@
-import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
-import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import type { TargetRoute } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { confirmedQuestion, isWithDoctors, keptQuestion } from '#/core/store/actions';
+import { isWithDoctors, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { otherName } from '#/phr/shared/shortName';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { goHome } from '../shared/goHome';
@@ -23,25 +19,10 @@ export function whatWaits(): { text?: string; goOn: () => void } | undefined {
   const state = Constants.store?.getState();
   if (!state) return undefined;
   const { flow, consultation } = state;
-  if (flow.afterPlan) return { text: errandOf(flow.afterPlan), goOn: openAfterPlan };
-  if (isWithDoctors(consultation)) return undefined;
-  // Who has gone home since has left the steps to a doctor, and not the question.
-  if (!consultation) {
-    const sent = confirmedQuestion(state);
-    return sent ? { text: sent, goOn: showConsultationMediums } : undefined;
-  }
-  const text = consultation.questionBody || keptQuestion(state)?.preQuestionBody;
-  return text ? { text, goOn: () => resumeConsultation(consultation, undefined) } : undefined;
-}
-
-/** It may have been left weeks ago, and be somebody else's of the family. */
-function errandOf({ name, params }: TargetRoute): string | undefined {
-  if (name === 'QVNewChat') return t('ContinueTheConversation');
-  if (name === 'QVAskFreeQuestion') return t('freeQuestionSubmitBtn');
-  const followed = name === 'QVBookFollowUp' && params.consultationDetails;
-  const record = followed || (name === 'QVConsultAnotherDoctor' && params.preConsultation);
-  const patient = record && otherName(patientIdOf(record));
-  return record ? [t('recommendationWhatNextFollowUp'), patient].filter(Boolean).join(': ') : undefined;
+  if (flow.afterPlan) return { goOn: openAfterPlan };
+  const text = consultation?.questionBody || keptQuestion(state)?.preQuestionBody;
+  if (!consultation || !text || isWithDoctors(consultation)) return undefined;
+  return { text, goOn: () => resumeConsultation(consultation, undefined) };
 }
 
 /** The flow judges by the stored member, so that is read first. A plan without the asked medium gives its own. */

@@ -7,15 +7,13 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { RenewalChoice } from '../upgrade/RenewalChoice';
 import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgradeOffers';
 import { LaterLink } from './LaterLink';
 import { closePopupCta, Notice } from './Notice';
-import { nextPayment } from './nextPayment';
 import { planName } from './packages';
-import { sayPlanLeft } from './planGives';
+import { planLeft } from './planGives';
 import { isRenewedByCard } from './planRules';
 import { readPlans } from './readPlans';
 
@@ -47,11 +45,6 @@ export function QVRenewSubscription(props: Props) {
   const { switchPlans = [], upgradePlans = [] } = plans?.length ? renewalOffers(plans, subscription) : props;
   const [present, recommended] = [switchPlans[0], upgradePlans[0]];
 
-  // The plans come while a screen reader reads the notice in their place.
-  const asTitle = useChangeInPlace(present && recommended ? 'choice' : 'notice');
-
-  const next = nextPayment(subscription);
-
   const leaveSheet = () => {
     if (ActionSheetStyle || popUpMode) closePopupCta();
   };
@@ -81,8 +74,6 @@ export function QVRenewSubscription(props: Props) {
   if (ActionSheetStyle && present && recommended) {
     return (
       <RenewalChoice
-        asTitle={asTitle}
-        next={next}
         present={present}
         recommended={recommended}
         onUpgrade={upgrade}
@@ -108,8 +99,6 @@ export function QVRenewSubscription(props: Props) {
         isInSheet={popUpMode}
         hasClose={popUpMode}
         title={t('medicalConsHaveReachedLimit')}
-        // Where it is no popup, the plan stands beside it.
-        detail={popUpMode ? next : undefined}
         text={t('SubscribeAgain')}
       >
         {button}
@@ -122,7 +111,7 @@ export function QVRenewSubscription(props: Props) {
       icon="ic_warning_new"
       isInSheet={ActionSheetStyle}
       title={t('reachedConsultingLimit')}
-      detail={[sayPlanLeft(subscription), next].join('\n').trim()}
+      detail={`${t('consultationsTab')}: ${planLeft(subscription)}`}
       text={t('renewSubscriptionText')}
       style={!ActionSheetStyle && styles.outlined}
     >

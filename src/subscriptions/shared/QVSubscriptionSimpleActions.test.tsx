@@ -1,7 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
 import type { Member } from '#/core/records/member';
-import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import * as language from '#/platform/language';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -40,11 +39,6 @@ test.each<[string, Member, string[]]>([
     ['Sorry, your subscription has been suspended', 'Renewal Subscription'],
   ],
   ['unpaid', subscribedTo(present, 5), ['Your subscription is not paid', 'Renewal Subscription']],
-  ...[2, 5].map((stopped): [string, Member, string[]] => [
-    `stopped (${stopped}) without the money of its courier, who may have it`,
-    subscribedTo(planOf(2, paymentMethodsIDs.AyMakan), stopped),
-    ['Your subscription is not paid', 'Renewal Subscription'],
-  ]),
   ['active', subscribedTo(present, 1), []],
   ['cancelled', subscribedTo(present, 3), []],
   [
@@ -59,29 +53,12 @@ test.each<[string, Member, string[]]>([
   expect([...titles, ...buttons]).toEqual(shown);
 });
 
-test.each<[string, number, 0 | 1, boolean]>([
-  ['phone credit', 9, 0, true],
-  ['phone credit', 9, 1, false],
-  ['a card', 11, 0, true],
-  ['a card', 11, 1, false],
-])(
-  'a plan by %s (%i) that the app can stop (%i) is not said to be stopped by us only',
-  async (_, type, can, isSaid) => {
-    for (const heldUp of [4, 5]) {
-      const { subscription } = subscribedTo(planOf(2, type, { type: 'recurring' }), heldUp);
-      await showFor({ subscription: { ...subscription, canUnsubscribe: can } });
-      expect(screen.getByText(/owes nothing/)).toBeTruthy();
-      expect(screen.queryByText(/can't be cancelled in the app/) !== null).toBe(isSaid);
-    }
-  },
-);
-
-test('a retry is sent once, and restarts the app once it was read that the card has paid', async () => {
+test('a retry is sent once, and restarts the app only when the card has paid', async () => {
   const restart = jest.spyOn(language, 'restartApp').mockImplementation();
   network.answer('GET members/current-info', { member_id: 7, ...subscribedTo(present, 4) });
   network.answer(RENEW, after(2000, status(422, { message: 'No funds' })), { message: 'Renewed' });
   await showFor(subscribedTo({ ...present, promotion: { number_of_days: 7 } }, 4));
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*Total\W+10.5 JOD.*Renews on/);
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*Total +10.5 JOD.*Renews on/);
   await press('Try to pay');
   await press('Try to pay');
   await pass(2000);
@@ -90,8 +67,6 @@ test('a retry is sent once, and restarts the app once it was read that the card 
   await press('OK');
   await pass(1000);
   await press('Try to pay');
-  expect([alertText(), restart.mock.calls.length]).toEqual(['Renewed', 0]);
-  await press('OK');
   expect(restart).toHaveBeenCalledTimes(1);
 });
 
@@ -113,8 +88,8 @@ describe('at the limit', () => {
     ]);
     screen.getByText('10.5 JOD');
     screen.getByText('16 JOD');
-    screen.getByText(/\| 3 Medical Consultations, by call only Renews on .*10.5 JOD/);
-    screen.getByText('9 Medical Consultations, by call only');
+    screen.getByText(/\| 3 Medical Consultations$/);
+    screen.getByText('9 Medical Consultations');
     expect(network.sent(PLANS)).toHaveLength(1);
     await press('Upgrade to Plus 3');
     expect(openScreens()).toEqual([{ name: 'QVSubscriptionOverview', params: { redirectPlanID: 3 } }]);

@@ -4,13 +4,17 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { useAppSelector } from '#/core/store/store';
 import { ExpiredNotice, SubscribeNotice, SuspendedNotice, UnpaidNotice } from '../status/statusNotices';
 import { nextPayment } from './nextPayment';
-import { CARD_PROCESSOR, lacksCourierMoney, paymentTypeOf } from './planRules';
+import { CARD_PROCESSOR, paymentTypeOf } from './planRules';
 import { QVRenewSubscription } from './QVRenewSubscription';
 
 const GUEST_SPACE = 30;
 
-/** `popUpMode`: as the content of the sheet. */
-type Props = { popUpMode?: boolean };
+type Props = {
+  /** Opens the screen that takes another card. */
+  onRequestUpdate?: () => void;
+  /** As the content of the sheet. */
+  popUpMode?: boolean;
+};
 
 /** What is wrong with the member's subscription, and the next step. */
 export function QVSubscriptionSimpleActions(props: Props) {
@@ -18,16 +22,15 @@ export function QVSubscriptionSimpleActions(props: Props) {
   return member ? noticeOf(member.subscription, props) : <View style={{ height: GUEST_SPACE }} />;
 }
 
-function noticeOf(subscription: Subscription | null | undefined, { popUpMode }: Props) {
+function noticeOf(subscription: Subscription | null | undefined, { popUpMode, onRequestUpdate }: Props) {
   if (!subscription?.subscriptionPlan) return <SubscribeNotice popUpMode={popUpMode} />;
-  if (lacksCourierMoney(subscription)) return <UnpaidNotice popUpMode={popUpMode} isByCourier />;
   const paymentType = paymentTypeOf(subscription);
   switch (subscription.qvo_subscription_status_id) {
     case SubscriptionStatus.expired:
       return <ExpiredNotice popUpMode={popUpMode} ended={nextPayment(subscription)} />;
     case SubscriptionStatus.suspended: {
       const isByCard = (paymentType ?? CARD_PROCESSOR) === CARD_PROCESSOR;
-      return <SuspendedNotice popUpMode={popUpMode} isByCard={isByCard} />;
+      return <SuspendedNotice popUpMode={popUpMode} isByCard={isByCard} onRequestUpdate={onRequestUpdate} />;
     }
     case SubscriptionStatus.unpaid:
       return <UnpaidNotice popUpMode={popUpMode} />;

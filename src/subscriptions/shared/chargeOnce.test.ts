@@ -1,18 +1,13 @@
 import { act } from '@testing-library/react-native';
 import type { Member } from '#/core/records/member';
-import { readMember } from '#/core/session/readMember';
 import { removeTokens } from '#/core/session/secureStore';
 import { logoutFunction } from '#/core/session/tokens';
-import { keepBill } from '#/payments/shared/openBill';
 import { storage } from '#/platform/storage/fastStore';
 import { handOn, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
-import { optionOf } from '#/testing/options';
 import { cardPlan, subscribedTo } from '#/testing/plans';
 import { alertState, hiddenAlert, QVAlert } from '#/ui/overlays/QVAlert';
-import { earlierPayment, expectPayment, isPaymentOpen, rememberPayment } from './earlierPayment';
-import { readPlans } from './readPlans';
-import { recallPayment } from './recallPayment';
+import { isPaymentOpen, rememberPayment } from './earlierPayment';
 import { renewOnce } from './retryPayment';
 
 const RENEW = 'PUT subscriptions/renew';
@@ -22,7 +17,7 @@ const inGrace = { ...suspended, canAccessService: true };
 
 /** The questions that were asked, each of which is answered at once. */
 let asked: unknown[];
-let answer: 'Pay again' | 'Close' | 'Pay otherwise' | 'Show the bill';
+let answer: 'Pay again' | 'Close';
 alertState.subscribe(() => {
   const { open, options } = alertState.get();
   if (!open) return;
@@ -131,39 +126,6 @@ test.each([
   },
 );
 
-test.each([
-  ['Show the bill', 704, 0],
-  ['Pay otherwise', 200, 1],
-] as const)(
-  'whoever may be paying a bill is asked before the card is charged: %s',
-  async (word, code, sent) => {
-    answer = word;
-    await signIn(suspended);
-    network.answer('GET members/current-info', suspended);
-    network.answer(RENEW, {});
-    keepBill({ screen: 'QVWeAcceptPayment', plan: optionOf('we_accept'), reference: 7400 });
-    expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([code, sent]);
-  },
-);
-
-test.each([
-  ['reads once that it is not confirmed yet', suspended, ['Your last payment is not confirmed yet']],
-  ['is not troubled once it has come', active, []],
-])('who has closed the app upon a payment %s', async (_, read, told) => {
-  await signIn(suspended);
-  network.answer('GET members/current-info', suspended);
-  network.answer(RENEW, offline);
-  await renewOnce();
-  removeTokens();
-  await signIn(suspended);
-  network.answer('GET members/current-info', read);
-  for (const _start of [1, 2]) {
-    recallPayment();
-    await pass(5000);
-  }
-  expect(asked).toEqual(told);
-});
-
 test('a payment that has come is asked about no more, once its plan is over', async () => {
   await signIn(suspended);
   network.answer('GET members/current-info', suspended);
@@ -250,56 +212,4 @@ test.each([
   await handOn();
   await pass(4000);
   expect([(await renewal).code, network.sent(RENEW).length]).toEqual([704, sent]);
-});
-
-test('a plan that came while another offer was open is told of, and not sold again', async () => {
-  const [monthly, yearly] = [1, 2].map((id) => ({
-    ...subscribedTo(cardPlan(id), 1),
-    canAccessService: true,
-  }));
-  await signIn(monthly as Member);
-  network.answer('GET subscriptions/plans', []);
-  await readPlans({ upgrade_subscription: 1 });
-  network.answer('GET members/current-info', yearly as Member);
-  // Any screen may have read the member meanwhile.
-  await readMember();
-  expect((await earlierPayment(true))?.code).toBe(200);
-  // Whom the offer shows the new plan may change it.
-  await readPlans({ upgrade_subscription: 1 });
-  expect(await earlierPayment(true)).toBeUndefined();
-});
-
-test('who has left the page of their bank is asked before the next payment, and not held up', async () => {
-  await signIn(suspended);
-  network.answer('GET members/current-info', suspended);
-  rememberPayment(1);
-  expectPayment(true);
-  expect([await earlierPayment(), asked.length]).toEqual([undefined, 1]);
-});
-
-test("nothing of one member's offer and payment counts for the next one on the phone", async () => {
-  await signIn({ ...active, canAccessService: true });
-  network.answer('GET subscriptions/plans', []);
-  await readPlans({ upgrade_subscription: 1 });
-  rememberPayment(1);
-  act(logoutFunction);
-  await signIn({ userId: 9, member_id: 9 });
-  expectPayment();
-  expect(isPaymentOpen()).toBe(false);
-  // Served for some more days, although the card has failed.
-  const next = { ...subscribedTo(cardPlan(2), 4), canAccessService: true, userId: 8, member_id: 8 };
-  await signIn(next);
-  network.answer('GET members/current-info', next);
-  network.answer(RENEW, {});
-  expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([200, 1]);
-});
-
-test('who has just bought a plan may change it', async () => {
-  await signIn();
-  rememberPayment(1);
-  await signIn(active);
-  network.answer('GET subscriptions/plans', []);
-  await readPlans({ upgrade_subscription: 1 });
-  network.answer('GET members/current-info', active);
-  expect(await earlierPayment(true)).toBeUndefined();
 });

@@ -1,7 +1,6 @@
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { mayPayBesideBill } from '#/payments/shared/openBill';
 import { beginPayment, earlierPayment, expectPayment } from './earlierPayment';
 
 /**
@@ -14,8 +13,6 @@ export async function chargeOnce<Data>(
   send: () => Promise<ApiResponse<Data>>,
   isRenewal = false,
 ): Promise<ApiResponse<Data>> {
-  // First: its question may stand there for minutes, while the bill is paid.
-  if (!(await mayPayBesideBill(planId))) return { code: 704 };
   const before = currentMember();
   const earlier = await earlierPayment(isRenewal && Boolean(before?.canAccessService));
   if (earlier) return earlier;

@@ -1,3 +1,4 @@
+import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -17,32 +18,20 @@ const OPEN_FOR = 7 * 24 * 60 * 60_000;
 const EXPECTED = 'expectedPayment';
 const HELD = 'heldPayment';
 
-/** The member's record as it stood at some time. */
-type Seen = { before: Member | null; session: number };
+type Start = { before: Member | null; session: number };
 type Payment = { before: Member | null; planId?: number; isFromEarlierSession?: boolean };
 /** By the mark of the account, since two may pay on one phone. */
-type Held = Record<
-  number,
-  { at: number; planId?: number; hadAccess?: Member['canAccessService']; wasLeft?: boolean }
->;
+type Held = Record<number, { at: number; hadAccess?: Member['canAccessService'] }>;
 
-let start: Seen | undefined;
-let offer: Seen | undefined;
-let last: (Payment & Seen) | undefined;
-
-const seenNow = (): Seen => ({ before: currentMember(), session: sessionNumber() });
-const asSeen = (seen?: Seen) => (seen?.session === sessionNumber() ? seen.before : currentMember());
+let start: Start | undefined;
+let last: (Payment & Start) | undefined;
 
 /**
  * The member's record as it stood when the payment in hand began. The app may read it again meanwhile, and a change of
  * plan shows only against the old one.
  */
-export const memberBefore = (): Member | null => asSeen(start);
-
-/** For plans that are offered in place of the member's own: what shows then is what they know. */
-export function noteOffer(): void {
-  offer = seenNow();
-}
+export const memberBefore = (): Member | null =>
+  start?.session === sessionNumber() ? start.before : currentMember();
 
 /**
  * For money that can still be taken when the app has stopped looking: on a bank's page, in another app, or by a
@@ -77,14 +66,15 @@ function expectNothing(): void {
 
 /**
  * The money may be on its way, since nobody has said no: for a while no other payment may begin, and later only with the
- * member's word, also after a restart. Who has left the bank's page by themselves knows best, and is only asked.
+ * member's word, also after a restart.
  */
-export function expectPayment(wasLeft = false): void {
+export function expectPayment(): void {
   if (last?.session !== sessionNumber()) return;
   const { planId, before } = last;
   const { canAccessService, subscription } = before ?? {};
   storage.set(EXPECTED, JSON.stringify({ planId, before: { canAccessService, subscription } }));
-  hold({ at: Date.now(), planId, hadAccess: canAccessService, wasLeft });
+  hold({ at: Date.now(), hadAccess: canAccessService });
+  events.emit('paymentExpected');
 }
 
 /**
@@ -129,25 +119,10 @@ export function isPaymentOpen(): boolean {
   return !hasArrived;
 }
 
-/** Whether one has arrived upon which the app was closed, or its page left. Says so once. */
-export const hasArrivedSince = (): boolean => expectedPayment() !== undefined && !isPaymentOpen();
-
-/** When a payment began of whose end nobody has heard. */
-export const unconfirmedSince = (): number | undefined =>
-  isPaymentOpen() ? held()[markOfAccount()]?.at : undefined;
-
-/** The same, but for whoever has left the bank's page by themselves. */
-export const brokenOffSince = (): number | undefined =>
-  held()[markOfAccount()]?.wasLeft ? undefined : unconfirmedSince();
-
-/** For which plan it was. */
-export const unconfirmedPlan = (): number | undefined =>
-  isPaymentOpen() ? held()[markOfAccount()]?.planId : undefined;
-
-const mayComeSoon = () => isRecent(held()[markOfAccount()]?.at, ON_ITS_WAY_FOR);
+const isOnItsWay = () => isRecent(held()[markOfAccount()]?.at, ON_ITS_WAY_FOR);
 
 /** Whether it may show at any moment. */
-export const isPaymentExpected = (): boolean => mayComeSoon() && isPaymentOpen();
+export const isPaymentExpected = (): boolean => isOnItsWay() && isPaymentOpen();
 
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
@@ -156,32 +131,26 @@ export const isPaymentExpected = (): boolean => mayComeSoon() && isPaymentOpen()
  */
 export async function earlierPayment(isUpgrade = false): Promise<ApiResponse<never> | undefined> {
   const answer = await askForLast(isUpgrade);
-  if (!answer) start = seenNow();
+  if (!answer) start = { before: currentMember(), session: sessionNumber() };
   return answer;
 }
 
 async function askForLast(isUpgrade: boolean): Promise<ApiResponse<never> | undefined> {
   const own = lastPayment();
   // The plan can have come while a form was open, and show in the app by now: only a change of plan begins with one.
-  const payment = own ?? { before: isUpgrade ? asSeen(offer) : null };
-  // One who changes a plan that the offer has shown as theirs knows of its payment.
-  if (isUpgrade && hasTaken(payment, { code: 200, data: asSeen(offer) ?? undefined })) return undefined;
+  const payment = own ?? { before: isUpgrade ? currentMember() : null };
+  // One who changes a plan that the app shows as theirs knows of its payment.
+  if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
   const read = await readMember();
   if (hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
-  if (read.code !== 704 && mayComeSoon() && !held()[markOfAccount()]?.wasLeft)
-    return { code: 504, message: t('paymentOnItsWay') };
+  if (read.code !== 704 && isOnItsWay()) return { code: 504, message: t('paymentOnItsWay') };
   if (own && read.code !== 200) return asFailure(read);
-  if (!expectedPayment()) return undefined;
-  if (!(await paysAgain())) return { code: 704 };
-  // It can have gone through while the question stood there.
-  const readAgain = await readMember();
-  if (hasTaken(payment, readAgain)) return { code: 200 };
-  return readAgain.code === 200 ? undefined : asFailure(readAgain);
+  return expectedPayment() && !(await paysAgain()) ? { code: 704 } : undefined;
 }
 
 /** Nobody has said no to the payment before this one, however long ago it was. */
-async function paysAgain(): Promise<boolean | undefined> {
+async function paysAgain(): Promise<boolean> {
   const isAgreed = await askWhether({
     title: t('payAgainTitle'),
     body: t('payAgainBody'),

@@ -7,14 +7,15 @@ type ProviderInfo = (
   | { type: 'svg'; source: IconName | undefined }
   | { type: 'image'; source: { uri: string } }
 ) & {
-  style?: { width: number; height: number };
+  resizeMode?: 'contain';
+  style?: { width: number; height: number; marginTop?: number };
   isAppleOrGooglePay?: boolean;
 };
 
 const picture = (uri: string): ProviderInfo => ({ type: 'image', source: { uri } });
 const drawing = (source: IconName | undefined): ProviderInfo => ({ type: 'svg', source });
 
-const processorMark = { isAppleOrGooglePay: true };
+const processorMark = { resizeMode: 'contain', isAppleOrGooglePay: true } as const;
 
 /** Methods that the app has a picture of, whatever the server sends. */
 const ownPictures = new Map<string | undefined, ProviderInfo>([
@@ -23,7 +24,7 @@ const ownPictures = new Map<string | undefined, ProviderInfo>([
   ['AyMakan', drawing('ic_cash_on_delivery')],
   [
     'credit_card_checkout_3',
-    { ...drawing('ic_pay_with_apple'), ...processorMark, style: { width: 140, height: 40 } },
+    { ...drawing('ic_pay_with_apple'), ...processorMark, style: { width: 140, height: 40, marginTop: 8 } },
   ],
 ]);
 

@@ -1,4 +1,4 @@
-import { startWith } from '#/testing/app';
+import '#/testing/app';
 import { planOf } from '#/testing/plans';
 import { planGives, planLeft } from './planGives';
 
@@ -25,13 +25,7 @@ test.each([
     '2 of 3 left',
   ],
 ])('a plan with %j, of which %s are used', (fields, number_of_consultations, gives, left) => {
-  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
   const subscriptionPlan = planOf(1, 11, fields);
   expect(planGives(subscriptionPlan)).toBe(gives);
   expect(planLeft({ subscriptionPlan, number_of_consultations })).toBe(left);
-});
-
-test('where a country has no chats, no plan is sold with them', () => {
-  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 0 } } });
-  expect(planGives(planOf(1, 11))).toBe('3 Medical Consultations, by call only');
 });

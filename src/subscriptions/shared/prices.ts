@@ -1,6 +1,5 @@
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 
 type Priced = Partial<SubscriptionPlan>;
 
@@ -12,15 +11,9 @@ export const money = (amount: unknown, currency = ''): Money => ({
   currency,
 });
 
-/**
- * "9 JOD", and "9.25 JOD" to the smallest coin: what is read is what is paid. Empty where no price is known. "30.000"
- * would be thirty thousand to many.
- */
-export function moneyText({ amount, currency }: Money): string {
-  if (Number.isNaN(amount)) return '';
-  const exact = String(Number(amount.toFixed(3)));
-  return `${amount < 0 ? inReadingOrder(leftToRight(exact)) : exact} ${currency}`.trim();
-}
+/** "9 JOD". Empty where no price is known. */
+export const moneyText = ({ amount, currency }: Money): string =>
+  Number.isNaN(amount) ? '' : `${amount} ${currency}`.trim();
 
 /** What a plan costs each time that it renews. */
 export const fullPrice = ({ price_local, currency }: Priced): Money => money(price_local, currency);
@@ -34,10 +27,6 @@ export function firstPrice(plan: Priced): Money {
   const carriesNone = promotion || sms || Number(payment_type_id) === paymentMethodsIDs.AyMakan;
   return carriesNone ? fullPrice(plan) : money(discounted_price ?? plan.price_local, currency);
 }
-
-/** Whether a coupon lowers only a price that is not paid: that of a free trial. */
-export const isCouponWasted = ({ promotion, discounted_price }: Priced): boolean =>
-  Boolean(promotion) && (discounted_price ?? null) !== null;
 
 /** What is taken today: nothing for a free trial. */
 export const priceToday = (plan: Priced): Money =>

@@ -11,9 +11,10 @@ export function renewOnce() {
 }
 
 /** Has the card of a suspended subscription charged once more, and tells the member how it went. */
-export async function retryPayment(onPaid?: () => void): Promise<void> {
+export async function retryPayment(): Promise<boolean> {
   trackEvent('Suspended retry clicked');
   const response = await renewOnce();
-  if (response.code === 200) showSuccessMessage(response, { onClose: onPaid });
+  if (response.code === 200) showSuccessMessage(response);
   else showAllResponseMessage(response);
+  return response.code === 200;
 }

@@ -5,8 +5,10 @@ import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { keepForPlan, removeAfterPlan } from '#/core/store/actions';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { isHeldUp, isRenewedByCard } from './planRules';
+import { isRenewedByCard } from './planRules';
 import { QVSubscriptionSimpleActions } from './QVSubscriptionSimpleActions';
+
+const { expired, suspended, unpaid } = SubscriptionStatus;
 
 /**
  * For whoever needs a plan to go on. `next` waits until there is one, however long that takes: a bill may be paid
@@ -15,9 +17,9 @@ import { QVSubscriptionSimpleActions } from './QVSubscriptionSimpleActions';
 export function showWayToPlan(next?: TargetRoute): void {
   if (next) Constants.store?.dispatch(keepForPlan(next));
   const subscription = currentMember()?.subscription;
-  const isExpired = subscription?.qvo_subscription_status_id === SubscriptionStatus.expired;
-  if (isExpired || isHeldUp(subscription) || isRenewedByCard(subscription))
-    QVActionSheet.show({ customView: <QVSubscriptionSimpleActions popUpMode /> });
+  const status = Number(subscription?.qvo_subscription_status_id);
+  const hasNotice = [expired, suspended, unpaid].some((one) => one === status);
+  if (hasNotice || isRenewedByCard(subscription)) showSubscriptionPopup();
   else navigate('QVSubscriptionOverview');
 }
 
@@ -26,4 +28,12 @@ export function openAfterPlan(): void {
   const next = Constants.store?.getState().flow.afterPlan;
   Constants.store?.dispatch(removeAfterPlan());
   if (next) (navigate as (name: string, params?: object) => void)(next.name, next.params);
+}
+
+function showSubscriptionPopup(): void {
+  const updateCard = () => {
+    QVActionSheet.hide();
+    navigate('QVCreditCardPayment', { updatePaymentInfo: true });
+  };
+  QVActionSheet.show({ customView: <QVSubscriptionSimpleActions popUpMode onRequestUpdate={updateCard} /> });
 }

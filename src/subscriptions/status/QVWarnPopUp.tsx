@@ -11,8 +11,8 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
-/** The last warning before an account is closed. */
-export function QVWarnPopUp() {
+/** The last warning before an account is closed. `mainMessage`: for this consultation, not the one before. */
+export function QVWarnPopUp({ mainMessage }: { mainMessage: boolean }) {
   const dispatch = useAppDispatch();
   return (
     <ScrollView accessibilityViewIsModal style={styles.screen} contentContainerStyle={styles.middle}>
@@ -21,7 +21,7 @@ export function QVWarnPopUp() {
         <Text accessibilityRole="header" style={styles.title}>
           {t('warnPopUpTitle')}
         </Text>
-        <Text style={styles.body}>{t('warnPopUpBody2')}</Text>
+        <Text style={styles.body}>{mainMessage ? t('warnPopUpBody') : t('warnPopUpBody2')}</Text>
         <QVButton label={t('warnPopUpCTA')} onPress={() => dispatch(updateModalView(null))} />
         <QVPlainButton
           preLabel={t('warnPopUpContact1')}

@@ -1,16 +1,11 @@
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { restartApp } from '#/platform/language';
-import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { leftToRight } from '#/ui/text/leftToRight';
-import { unpaidText } from '../shared/mayPlanGoOn';
 import { closePopupCta, Notice } from '../shared/Notice';
-import { fullPrice, moneyText } from '../shared/prices';
 import { retryPayment } from '../shared/retryPayment';
 
 type Place = { popUpMode?: boolean };
@@ -44,23 +39,18 @@ export function ExpiredNotice({ ended, ...place }: Place & { ended: string }) {
   );
 }
 
-export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: boolean }) {
-  // Not before it was read that the card has paid.
-  const [retry, isRetrying] = useAction(() => retryPayment(restartApp));
+type SuspendedProps = Place & { isByCard: boolean; onRequestUpdate?: () => void };
+
+export function SuspendedNotice({ isByCard, onRequestUpdate, ...place }: SuspendedProps) {
+  const [retry, isRetrying] = useAction(async () => {
+    if (await retryPayment()) restartApp();
+  });
   const update = () => {
     trackEvent('Suspended update clicked');
-    if (place.popUpMode) closePopupCta();
-    navigate('QVCreditCardPayment', { updatePaymentInfo: true });
+    onRequestUpdate?.();
   };
-  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
-  const price = leftToRight(moneyText(fullPrice(subscription?.subscriptionPlan ?? {})));
-  const why = isByCard ? t('suspended_desc_profile') : t('creditWasTooSmall', price);
   return (
-    <Notice
-      {...warningIn(place)}
-      title={t('your_subscription_suspended')}
-      text={`${why}\n${unpaidText(subscription)}`}
-    >
+    <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={t('suspended_desc_profile')}>
       {isByCard ? (
         <>
           <RenewedPlan />
@@ -75,19 +65,13 @@ export function SuspendedNotice({ isByCard, ...place }: Place & { isByCard: bool
       ) : (
         <ToPlans {...place} />
       )}
-      <QVContactWhatsapp />
     </Notice>
   );
 }
 
-export function UnpaidNotice({ isByCourier, ...place }: Place & { isByCourier?: boolean }) {
-  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
-  const text = isByCourier
-    ? t('courierMoneyMissing')
-    : `${t('subscriptionUnPaidTxt')}\n${unpaidText(subscription)}`;
+export function UnpaidNotice(place: Place) {
   return (
-    <Notice {...warningIn(place)} title={t('subscriptionUnPaid')} text={text}>
-      <QVContactWhatsapp />
+    <Notice {...warningIn(place)} title={t('subscriptionUnPaid')} text={t('subscriptionUnPaidTxt')}>
       <ToPlans {...place} />
     </Notice>
   );

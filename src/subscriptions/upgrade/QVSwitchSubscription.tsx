@@ -10,7 +10,6 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
-import { showToast } from '#/ui/overlays/toast';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
@@ -20,11 +19,10 @@ import { Benefit } from '../shared/Benefit';
 import { extractFrequency } from '../shared/extractFrequency';
 import { goHome } from '../shared/goHome';
 import { LaterLink } from '../shared/LaterLink';
-import { hasDaysLeft } from '../shared/nextPayment';
-import { PaymentAfter, Price } from '../shared/Price';
+import { paymentAfter } from '../shared/nextPayment';
+import { Price } from '../shared/Price';
 import { displayPackage, packageDescription, packageName, planName } from '../shared/packages';
-import { planLeft } from '../shared/planGives';
-import { isPlan, limitOf } from '../shared/planRules';
+import { isPlan } from '../shared/planRules';
 import { fullPrice, priceToday } from '../shared/prices';
 import { readPlans } from '../shared/readPlans';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
@@ -34,9 +32,7 @@ type Props = { navigation: Navigation; redirectPlanID?: number | string | null }
 
 /** Sets the member's plan beside the one that was asked for. */
 export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
-  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
-  const present = subscription?.subscriptionPlan ?? {};
-  const hasConsultationsLeft = limitOf(present) > Number(subscription?.number_of_consultations);
+  const present = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan) ?? {};
   const optionsIn = (plans?: SubscriptionPlan[]) =>
     processorOptions(plans).filter((option) => isPlan(option, redirectPlanID));
   const [coupon, followCoupon] = useAppliedCoupon();
@@ -45,8 +41,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
       if (optionsIn(plans).length > 0) {
         trackEvent('Switch Payment Packages Presented', { redirectPlanID });
       } else if (coupon) {
-        // The form has said that it counts.
-        showToast(t('couponOfOtherPlan'), { body: coupon });
+        // It is for another plan.
         Constants.couponCode = null;
         followCoupon();
       } else {
@@ -85,10 +80,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
         <Text accessibilityRole="header" style={styles.title}>
           {t('subscribe_in_package', planName(offer))}
         </Text>
-        {hasDaysLeft() && <Text style={styles.hint}>{t('subscribe_in_package_description')}</Text>}
-        {hasConsultationsLeft && (
-          <Text style={styles.hint}>{t('consultationsEndWithPlan', planLeft(subscription))}</Text>
-        )}
+        <Text style={styles.hint}>{t('subscribe_in_package_description')}</Text>
       </View>
       <PresentPlanBox
         name={packageName(displayPackage(present)) || (present.name ?? '')}
@@ -115,7 +107,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
           <Text style={styles.period}>{extractFrequency(offer)}</Text>
           <Price price={priceToday(offer)} />
         </View>
-        <PaymentAfter plan={offer} style={styles.next} />
+        <Text style={styles.next}>{paymentAfter(offer)}</Text>
       </OfferedPlanBox>
       <QVCouponInput
         code={coupon}

@@ -1,5 +1,4 @@
-import type { RefCallback } from 'react';
-import { type HostInstance, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
@@ -18,9 +17,6 @@ import { fullPrice, priceToday } from '../shared/prices';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
 
 type Props = {
-  asTitle: RefCallback<HostInstance>;
-  /** When the present plan renews by itself: who can wait pays once. */
-  next: string;
   present: PlanPaymentOption;
   recommended: PlanPaymentOption;
   onUpgrade: () => void;
@@ -28,7 +24,7 @@ type Props = {
 };
 
 /** The sheet that sets the present package beside a larger one. */
-export function RenewalChoice({ asTitle, next, present, recommended, onUpgrade, onRenew }: Props) {
+export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Props) {
   const info = displayPackage(recommended);
   const period = `${t('subscription')} ${extractFrequency(present)}`;
   return (
@@ -43,13 +39,16 @@ export function RenewalChoice({ asTitle, next, present, recommended, onUpgrade, 
           onPress={closePopupCta}
         />
       </View>
-      <Text ref={asTitle} accessibilityRole="header" style={styles.title}>
-        {t('RenewalSubscription')}
-      </Text>
+      <View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('RenewalSubscription')}
+        </Text>
+        <Text style={styles.hint}>{t('upgrade_subscription_hint')}</Text>
+      </View>
       <PresentPlanBox
         label={t('current_package')}
         name={planName(present)}
-        terms={`${period}  |  ${planGives(present)}\n${next}`.trim()}
+        terms={`${period}  |  ${planGives(present)}`}
         price={fullPrice(present)}
       />
       <OfferedPlanBox label={t('recommendedPackage')} info={info} name={planName(recommended)}>
@@ -84,6 +83,7 @@ const styles = createStyles({
   icon: { width: 20, height: 20 },
   limit: { flex: 1, paddingVertical: 8, color: '$red4', fontFamily: '$fontBoldNew', fontSize: '$11n' },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
+  hint: { color: '$gray2', fontSize: '$11n', lineHeight: 21 },
   price: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 12 },
   period: { color: '$gray3', fontSize: '$11n' },
 });

@@ -1,7 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { readMember } from '#/core/session/readMember';
-import { isoDay } from '#/core/utils/dates';
 import { openScreens, signIn, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -50,15 +49,9 @@ test.each([
 
 const phrPregnancy = { id: 4, approximate_age_of_pregnancy: { weeks: 24, months: 6, days: 0 } };
 
-const newborn = { phr_id: 9, phr_relation_type_id: 6, date_of_birth: isoDay() };
-
-test.each([
-  ['is pregnant in her health record', { myPhr: { phrPregnancy } }],
-  ['has just given birth', { myPhr: { phr_id: 1, phr_relation_type_id: 5 }, phrs: [newborn] }],
-])('a woman who %s gets no class', async (_, family) => {
+test('a woman who is pregnant in her health record gets no class', async () => {
   await signIn();
-  network.answer('GET pregnancies', []);
-  network.answer('GET members/current-info', { member_id: 7, gender: 'female', ...family });
+  network.answer('GET members/current-info', { member_id: 7, gender: 'female', myPhr: { phrPregnancy } });
   await readMember();
   await calculate('160', '80');
   expect(screen.getByTestId('calculator_value')).toHaveTextContent('31.3');

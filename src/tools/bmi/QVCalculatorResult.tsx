@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { BMIProgressBar } from '#/home/shared/BMIProgressBar';
 import { BMIColors, BMIKeyTitle, BMINoteText, bmiClass } from '#/home/shared/bmi';
-import { useIsMother } from '#/pregnancy/shared/usePregnancy';
+import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
@@ -17,12 +17,12 @@ type Params = { result: number; weight?: number; height?: number };
 
 /** A body mass index with its class, which goes by the unrounded number. */
 export function QVCalculatorResult({ navigation, route }: ScreenProps<Params>) {
-  const { result } = route.params;
+  const { result, height = Number.POSITIVE_INFINITY, weight = Number.POSITIVE_INFINITY } = route.params;
   const place = bmiClass(result);
   const title = BMIKeyTitle()[place];
   const color = BMIColors()[place];
-  const isMother = useIsMother();
-  const hasClass = isOfAdult(route.params) && !isMother;
+  const isExpecting = useIsExpecting();
+  const hasClass = isOfAdult(height, weight) && !isExpecting;
 
   const consult = () => {
     trackEvent('BMI Consult Dr Clicked');

@@ -19,7 +19,6 @@ export function QVCalorieIntake() {
       <Text accessibilityRole="header" style={[look.heading, look.centred]}>
         {t('calorieIntakeTitle')}
       </Text>
-      <Text style={[look.text, look.centred]}>{t('bmiForAdults')}</Text>
       <Text style={[look.text, look.centred]}>{t('calorieIntakeSubTitle')}</Text>
     </ToolPage>
   );

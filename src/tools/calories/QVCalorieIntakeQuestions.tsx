@@ -5,7 +5,6 @@ import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
@@ -31,20 +30,9 @@ const steps = [
 /** The wheels always stand at an answer. */
 type Draft = Partial<CalorieAnswers> & Pick<CalorieAnswers, 'age' | 'weight' | 'height'>;
 
-/** A number of the member's record, if its wheel has it. */
-function recorded(value: unknown, { min, max }: { min: number; max: number }): number | undefined {
-  const number = Math.round(Number(value));
-  return number >= min && number <= max ? number : undefined;
-}
-
 export function QVCalorieIntakeQuestions({ navigation }: ScreenProps) {
   const [place, setPlace] = useState(0);
-  const own = useOwnPerson();
-  const [answers, setAnswers] = useState<Draft>({
-    age: recorded(own?.age, steps[0]) ?? 27,
-    weight: recorded(own?.weight, steps[2]) ?? 70,
-    height: recorded(own?.height, steps[3]) ?? 180,
-  });
+  const [answers, setAnswers] = useState<Draft>({ age: 27, weight: 70, height: 180 });
   const step = steps[place] ?? steps[0];
   const title = t(step.title);
   const updateResult = (value: number | string) => setAnswers({ ...answers, [step.key]: value });

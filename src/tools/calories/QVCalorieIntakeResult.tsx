@@ -6,9 +6,10 @@ import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useIsMother } from '#/pregnancy/shared/usePregnancy';
+import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { CalculateAgain, look, ToolPage } from '../ToolPage';
@@ -20,7 +21,7 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
     navigation.setOptions({ headerLeft: () => navigationBack(() => navigation.pop(2)) });
   }, [navigation]);
 
-  const rows = calorieRows(route.params.result, useIsMother());
+  const isExpecting = useIsExpecting();
 
   const consult = () => {
     trackEvent('Consultation Lead', { source: 'calorie calculator' });
@@ -36,15 +37,12 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
         <Text style={look.text}>{t('calorieIntakeResultSubTitle')}</Text>
       </View>
       <View style={look.choices}>
-        {rows.map((row) => (
+        {calorieRows(route.params.result, isExpecting).map((row) => (
           <Goal key={row.title} {...row} />
         ))}
       </View>
       <View style={[look.card, look.accented]}>
         <Text style={[look.title, look.centred]}>{t('caloriIntakeCallDoctor')}</Text>
-        {rows.some(({ lose }) => lose > 0) && (
-          <Text style={[look.text, look.centred]}>{t('eatingLessWithInsulin')}</Text>
-        )}
         <QVButton label={t('askConsultationButtonChat')} onPress={consult} />
       </View>
       <CalculateAgain icon="ic_restart" onPress={() => navigation.goBack()} />
@@ -53,9 +51,10 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
 }
 
 function Goal({ title, lose, bmr, percentage }: CalorieRow) {
+  const minWidth = useGrown(82);
   return (
     <View testID="calorie_goal" accessible style={[look.card, look.row, styles.goal]}>
-      <View style={styles.title}>
+      <View style={[look.grow, { minWidth }]}>
         <Text style={look.title}>{t(title)}</Text>
         {lose > 0 && <Text style={look.note}>{`${lose} ${t('kg_week')}`}</Text>}
       </View>
@@ -71,7 +70,6 @@ function Goal({ title, lose, bmr, percentage }: CalorieRow) {
 }
 
 const styles = createStyles({
-  title: { growsFrom: 82 },
   goal: { paddingVertical: 10 },
   amount: { minWidth: 110 },
   figures: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },

@@ -1,4 +1,3 @@
-import { medicalFigures } from '#/core/settings/medicalFigures';
 import type { TextKey } from '#/core/text/translate';
 import { BMI_LIMITS } from '#/home/shared/bmi';
 import { bodyMassIndex } from '../bmi/bodyMassIndex';
@@ -35,16 +34,11 @@ export type CalorieRow = {
 
 const KILOCALORIES_A_KILOGRAM = 7700;
 
-/** Nobody should be offered less for a day, though a doctor sees to it. */
-const LEAST_OFFERED = 800;
-const LEAST_ALONE = Number(medicalFigures.leastDailyCalories);
-
-/** The last says by its title that a doctor has to see to it. */
 const goals = [
-  { title: 'maintainWeight', lose: 0, least: LEAST_OFFERED },
-  { title: 'lightWeightLoss', lose: 0.25, least: LEAST_ALONE },
-  { title: 'regularWeightLoss', lose: 0.5, least: LEAST_ALONE },
-  { title: 'severeWeightLoss', lose: 1, least: LEAST_OFFERED },
+  { title: 'maintainWeight', lose: 0 },
+  { title: 'lightWeightLoss', lose: 0.25 },
+  { title: 'regularWeightLoss', lose: 0.5 },
+  { title: 'severeWeightLoss', lose: 1 },
 ] as const;
 
 /** What the body burns at rest, by the revised Harris-Benedict equation. */
@@ -58,6 +52,9 @@ function calculateWeightLossCalories(total: number, lose: number): number {
   return total - (lose * KILOCALORIES_A_KILOGRAM) / 7;
 }
 
+/** Nobody should be offered less for a day. */
+const LEAST_OFFERED = 800;
+
 /** A row for each goal that leaves enough to eat. Who is underweight or pregnant has nothing to lose. */
 export function calorieRows(answers: CalorieAnswers, isExpecting = false): CalorieRow[] {
   const total = basalRate(answers) * activityLevels[answers.activity].factor;
@@ -69,5 +66,5 @@ export function calorieRows(answers: CalorieAnswers, isExpecting = false): Calor
       const exact = calculateWeightLossCalories(total, goal.lose);
       return { ...goal, bmr: Math.round(exact), percentage: exact / total };
     })
-    .filter(({ bmr, least }) => bmr >= least);
+    .filter(({ bmr }) => bmr >= LEAST_OFFERED);
 }

@@ -10,10 +10,9 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVImage } from '#/ui/icons/QVImage';
-import { useChangeInPlace } from '#/ui/overlays/layers';
 import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
-import { SelfTestResult, WaysOn } from './SelfTestResult';
+import { SelfTestResult } from './SelfTestResult';
 
 const steps = [
   { title: 'DepressionTitle', button: 'starts_in', event: 'Mental Health Test Started' },
@@ -30,11 +29,9 @@ export function QVMentalHealth({ navigation }: ScreenProps) {
   const [points, setPoints] = useState<number>();
   const step = steps[place];
   const isIntro = place === 0;
-  const asTitle = useChangeInPlace(place);
 
-  const actions = step ? (
+  const button = step && (
     <QVButton
-      key={place}
       label={t(step.button)}
       disabled={!isIntro && points === undefined}
       onPress={() => {
@@ -43,18 +40,16 @@ export function QVMentalHealth({ navigation }: ScreenProps) {
         setPoints(undefined);
       }}
     />
-  ) : (
-    <WaysOn total={total} />
   );
 
   return (
-    <View style={look.fill}>
+    <View style={look.grow}>
       <TitleBar title="" start={navigationBack(() => navigation.goBack())} />
-      <ToolPage actions={actions}>
+      <ToolPage actions={button}>
         <View style={styles.backdrop}>
           <QVImage key={place} source="mentalHealthBackdrop" style={{ size: isIntro ? 168 : 80 }} />
         </View>
-        <Text ref={asTitle} accessibilityRole="header" style={[look.heading, isIntro && styles.introTitle]}>
+        <Text accessibilityRole="header" style={[look.heading, isIntro && styles.introTitle]}>
           {t(step?.title ?? 'DepressionResult')}
         </Text>
         {isIntro && <Text style={[look.text, look.centred]}>{t('DepressionSubTitle')}</Text>}

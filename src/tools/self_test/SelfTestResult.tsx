@@ -27,6 +27,12 @@ const notes = [
 ] as const;
 
 export function SelfTestResult({ total }: { total: number }) {
+  const askForHelp = () => {
+    trackEvent('Consult Doctor Clicked', { result: total });
+    if (total < THRESHOLD) showConsultationMediums();
+    else navigate('QVWebView', { url: supportPage() });
+  };
+
   return (
     <>
       <Text style={styles.total}>{counted('pointsCounted', total)}</Text>
@@ -39,23 +45,10 @@ export function SelfTestResult({ total }: { total: number }) {
         {notes.map((note) => (
           <View key={note} style={styles.note}>
             <View style={styles.bullet} />
-            <Text style={[look.text, look.fill]}>{inReadingOrder(t(note))}</Text>
+            <Text style={[look.text, look.grow]}>{inReadingOrder(t(note))}</Text>
           </View>
         ))}
       </View>
-    </>
-  );
-}
-
-/** They stay in sight: whoever is told to see a doctor soon may not look further down. */
-export function WaysOn({ total }: { total: number }) {
-  const askForHelp = () => {
-    trackEvent('Consult Doctor Clicked', { result: total });
-    if (total < THRESHOLD) showConsultationMediums();
-    else navigate('QVWebView', { url: supportPage() });
-  };
-  return (
-    <>
       <QVButton label={t('doctorFollowupCTA')} onPress={askForHelp} />
       <QVButton secondary label={t('Back2')} onPress={popToTop} />
     </>

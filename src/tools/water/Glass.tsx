@@ -5,7 +5,6 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
-import { leadTo } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { Wave } from './Wave';
 import { waterLevel } from './water';
@@ -35,16 +34,14 @@ export function Glass({ litres }: { litres: number }) {
     inputRange: [0, 1],
     outputRange: [INNER, INNER * (1 - waterLevel(litres)) + RIPPLE / 2],
   });
-  const unit = `${t('measurementTool_liter')} ${t('drugsAdd_daily').toLowerCase()}`;
   const blue = themeValue('$blue');
   const wave = { speed: 14, delta: RIPPLE, width: INNER, gap: INNER };
 
   return (
     <View
-      ref={leadTo}
       accessible
       accessibilityRole="image"
-      accessibilityLabel={`${litres} ${unit}`}
+      accessibilityLabel={`${litres} ${t('measurementTool_liter')}`}
       style={[circle(OUTER), styles.outer]}
     >
       <View style={[circle(RIM), styles.clipped]}>
@@ -58,7 +55,7 @@ export function Glass({ litres }: { litres: number }) {
           <Text testID="water_litres" maxFontSizeMultiplier={1.2} style={styles.litres}>
             {litres}
           </Text>
-          <Text style={styles.unit}>{unit}</Text>
+          <Text style={styles.unit}>{t('measurementTool_liter')}</Text>
         </View>
       </View>
     </View>

@@ -7,15 +7,16 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { leadTo } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { isOfAdult } from '../bmi/bodyMassIndex';
 import { QVSliderField } from '../QVSliderField';
 import { CalculateAgain, look, ToolPage } from '../ToolPage';
 import { Glass } from './Glass';
 import { activityLevels, calculateWater, readWeight, WEIGHT } from './water';
 
 type Result = { weight: number; litres: number };
+
+/** In kilograms. Hardly any child weighs so much at six months. */
+const HEAVIER_THAN_A_BABY = 10;
 
 export function QVWaterCalculator() {
   const [result, setResult] = useState<Result>();
@@ -28,15 +29,10 @@ export function QVWaterCalculator() {
   return (
     <ToolPage>
       <View style={look.card}>
-        {isOfAdult(result) ? (
-          <Glass litres={result.litres} />
-        ) : (
-          // By an adult's rule, a toddler would be given a third of what they need.
-          <Text ref={leadTo} style={[look.title, look.centred]}>
-            {t('waterForChildren')}
-          </Text>
+        <Glass litres={result.litres} />
+        {result.weight < HEAVIER_THAN_A_BABY && (
+          <Text style={[look.title, look.centred]}>{t('waterForBabies')}</Text>
         )}
-        <Text style={[look.text, look.centred]}>{t('waterInHeartDisease')}</Text>
         <Text style={[look.text, look.centred]}>{t('waterCalcCallDocHint')}</Text>
         <QVButton label={t('waterCalcCtaCallDoc')} onPress={consult} />
         <CalculateAgain icon="ic_reload" onPress={() => setResult(undefined)} />

@@ -15,12 +15,14 @@ export function FileChoices({ choices, fullLines = false, showUploadDisclaimer =
   const tileWidth = choices.length === 3 ? '33.3%' : '50%';
   return (
     <View style={styles.sheet}>
-      <View style={styles.heading}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {t('addFile')}
-        </Text>
-        {!fullLines && <IconButton icon="ic_close_popup" label={t('close')} onPress={QVActionSheet.hide} />}
-      </View>
+      {!fullLines && (
+        <IconButton
+          icon="ic_close_popup"
+          label={t('close')}
+          onPress={QVActionSheet.hide}
+          style={styles.close}
+        />
+      )}
       <View style={!fullLines && styles.tiles}>
         {choices.map(({ label, icon, action, iconTint, labelStyle }) => (
           <Pressable
@@ -55,8 +57,7 @@ export function FileChoices({ choices, fullLines = false, showUploadDisclaimer =
 
 const styles = createStyles({
   sheet: { paddingHorizontal: 16, paddingBottom: 16, gap: 8 },
-  heading: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  close: { alignSelf: 'flex-end' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   tile: { alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 6 },
   line: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 16 },

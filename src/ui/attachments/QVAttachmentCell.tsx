@@ -10,12 +10,10 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
-import { attachmentId, attachmentName, dayAdded, isPdf } from './attachmentRecords';
+import { attachmentId, attachmentName, isPdf } from './attachmentRecords';
 
 type Props = {
   item: Attachment;
-  /** Among the others, from 1 on. */
-  place?: number;
   /** A thumbnail, or a row that says that the file has been uploaded. */
   theme?: 'default' | 'row';
   onOpen?: (item: Attachment) => void;
@@ -32,7 +30,7 @@ const NAMED_FROM = 100;
 /** One attached photo or document. */
 export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
   const { onOpen, onDelete, width = 200, height = 80 } = props;
-  const name = attachmentName(item, props.place);
+  const name = attachmentName(item);
   const open = {
     testID: `open_attachment_${attachmentId(item)}`,
     accessibilityLabel: name || t('attachmentTitle'),
@@ -40,7 +38,7 @@ export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
   } as const;
 
   if (theme === 'row') {
-    const state = `${t(item.isPendingUpload ? 'fileAttached' : 'askUploadDone')} ${dayAdded(item)}`.trim();
+    const state = t(item.isPendingUpload ? 'fileAttached' : 'askUploadDone');
     return (
       <View style={styles.row}>
         <Pressable
@@ -70,11 +68,7 @@ export function QVAttachmentCell({ item, theme = 'default', ...props }: Props) {
           icon="ic_delete_reskin"
           label={`${t('delete')} ${name}`}
           tintColor={themeValue('$primaryColor')}
-          onPress={() => {
-            // One of the medical files stays there.
-            if (item.isFromMedicalFiles) onDelete?.(item);
-            else askToDelete(name, () => onDelete?.(item));
-          }}
+          onPress={() => askToDelete(() => onDelete?.(item))}
         />
       </View>
     );
@@ -132,12 +126,12 @@ function Picture({ address }: { address?: string }) {
   );
 }
 
-function askToDelete(name: string, deleteIt: () => void): void {
+function askToDelete(deleteIt: () => void): void {
   askFirst(
     {
       title: t('attachmentMsgDeleteTitle'),
-      body: `${name}\n${t('attachmentMsgDeleteBody')}`.trim(),
-      drops: t('delete'),
+      body: t('attachmentMsgDeleteBody'),
+      yes: t('delete'),
       no: t('cancel'),
     },
     deleteIt,

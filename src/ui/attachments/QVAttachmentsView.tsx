@@ -1,29 +1,25 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { rememberTop } from '#/core/navigation';
 import type { Attachment } from '#/core/records/attachments';
 import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { uploadWhileAwaited } from '#/core/service/untilAnswered';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { useUpload } from '#/ui/hooks/useAction';
-import { useAfter } from '#/ui/hooks/useAfter';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { AnnouncedText, announce } from '#/ui/text/announcements';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { type PendingUpload, pendingAttachment } from './attachmentRecords';
 import { lastPart, type PickedFile, useFileReader } from './attachments';
 
 type Props<Uploaded> = {
-  uploadMethod: (file: PickedFile) => Promise<ApiResponse<Uploaded>>;
+  uploadMethod: (file: PickedFile) => Promise<ApiResponse<Uploaded> | null | undefined>;
   /** Makes the new record out of the reply. */
   uploadMethodHandler: (response: { data: Uploaded }) => Attachment;
   onAddFile?: (attachment: Attachment) => void;
@@ -34,8 +30,6 @@ type Props<Uploaded> = {
   maxFileReached?: boolean;
   /** How many files may still come from the medical files. */
   numOfMaximumFiles?: number;
-  /** What the screen lists, so that the medical files among it are ticked. */
-  attached?: readonly Attachment[];
   enablePDF?: boolean;
   showMedicalFile?: boolean;
   showUploadDisclaimer?: boolean;
@@ -46,18 +40,12 @@ type Props<Uploaded> = {
   navigation: Pick<Navigation, 'push'>;
 };
 
-/** After that somebody looks for another way. On a weak line a photo takes minutes, and a question goes out at once. */
-const SLOW_MS = 8000;
-
 /** The box that takes photos and documents and uploads them. The screen keeps the list of them. */
 export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
   const { maxFileReached = false, activeFile = '1', navigation } = props;
   const storedUser = useAppSelector((state) => state.loggedUser);
   const { loggedUser = storedUser } = props;
   const [loading, setLoading] = useState(false);
-  const [isSlow, setIsSlow] = useState(false);
-  const doWithout = useRef<() => void>(undefined);
-  useAfter(SLOW_MS, () => setIsSlow(true), loading);
   const [refused, setRefused] = useState(false);
   const holdBack = useUpload();
   // The screen's callbacks hold its list of files, which changes while a file is chosen or uploaded.
@@ -70,41 +58,19 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
     navigation.push('QVMedicalFilesVC', {
       selectMode: true,
       numOfMaximumFiles: props.numOfMaximumFiles ?? 4,
-      attached: props.attached,
       onAddFile: (attachment: Attachment) =>
         latest.current.onAddFile?.({ ...attachment, isFromMedicalFiles: true }),
       onRemovedFile: (attachment: Attachment) => latest.current.onRemovedFile?.(attachment),
     });
   };
 
-  /** The focus is back on the button, and who heard nothing would attach it once more. */
-  const add = (attachment: Attachment) => {
-    latest.current.onAddFile?.(attachment);
-    announce(t('fileAttached'));
-  };
-
   /** It goes on although the form is left, which may come back with what was written. */
   const upload = async (file: PickedFile): Promise<boolean> => {
     setLoading(true);
-    setIsSlow(false);
-    const { isOpen } = rememberTop();
-    let isAwaited = true;
-    const givenUp = new Promise<'givenUp'>((resolve) => {
-      doWithout.current = () => {
-        isAwaited = false;
-        resolve('givenUp');
-      };
-    });
-    const arrived = uploadWhileAwaited(
-      () => latest.current.uploadMethod(withName(file)),
-      () => isAwaited && isOpen(),
-    );
-    const response = await Promise.race([arrived, givenUp]);
+    const response = await latest.current.uploadMethod(withName(file));
     setLoading(false);
-    // What waited for it goes on.
-    if (response === 'givenUp') return true;
-    if (response.code === 200 && response.data) {
-      add(latest.current.uploadMethodHandler({ ...response, data: response.data }));
+    if (response?.code === 200 && response.data) {
+      latest.current.onAddFile?.(latest.current.uploadMethodHandler({ ...response, data: response.data }));
       return true;
     }
     showAllResponseMessage(response);
@@ -113,7 +79,7 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
 
   const keepForSignIn = (file: PickedFile) => {
     latest.current.onNonLoggedInUpload?.([{ ...file, active: activeFile, sender: 'Mobile' }]);
-    add(pendingAttachment(file));
+    latest.current.onAddFile?.(pendingAttachment(file));
   };
 
   const openFileReader = useFileReader((file) => {
@@ -154,12 +120,6 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
           </>
         )}
       </Pressable>
-      {loading && isSlow && (
-        <>
-          <AnnouncedText style={styles.slow}>{t('fileIsSlow')}</AnnouncedText>
-          <TextButton label={t('goOnWithoutFile')} onPress={() => doWithout.current?.()} />
-        </>
-      )}
       {refused && <AnnouncedText style={styles.refused}>{t('maxAttachmentsCountReached')}</AnnouncedText>}
     </View>
   );
@@ -190,6 +150,5 @@ const styles = createStyles({
   pressed: { backgroundColor: '$gray7' },
   label: { fontSize: '$14n', lineHeight: 24 },
   optional: { color: '$gray3', fontSize: '$12n' },
-  slow: { marginTop: 8, fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
   refused: { marginTop: 8, color: '$red4', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
 });

@@ -1,8 +1,4 @@
 import type { Attachment } from '#/core/records/attachments';
-import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
-import { localMoment } from '#/core/utils/moments';
-import { dayText } from '#/ui/text/dayText';
 import type { PickedFile } from './attachments';
 
 /** A guest's file that waits for the sign-in. */
@@ -22,21 +18,14 @@ export function attachmentId({ attachment_file_id, fileId }: Attachment): number
   return attachment_file_id ?? fileId ?? '';
 }
 
-/** A phone calls each photo by 36 random characters, which nobody can read or hear. */
-const RANDOM = /^[\da-f]{8}-[\da-f-]{27}\.(?!pdf)\w+$/i;
-
-/** A picked photo carries its name as it stands in an address. `place` is its own among the others. */
-export function attachmentName({ orginal_file_name = '' }: Attachment, place?: number): string {
-  if (RANDOM.test(orginal_file_name)) return [t('image'), place].filter(Boolean).join(' ');
+/** A picked photo carries its name as it stands in an address. */
+export function attachmentName({ orginal_file_name = '' }: Attachment): string {
   try {
     return decodeURIComponent(orginal_file_name);
   } catch {
     return orginal_file_name;
   }
 }
-
-/** Laboratories call all their reports alike: the day tells them apart. Empty where nobody knows it. */
-export const dayAdded = ({ date_added }: Attachment): string => dayText(isoDay(localMoment(date_added)));
 
 /** What a list shows of a file that waits. */
 export function pendingAttachment({

@@ -7,7 +7,7 @@ import { permissions } from '#/platform/permissions';
 import { alertText, press, show } from '#/testing/screen';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { attachmentName, isPdf } from './attachmentRecords';
+import { isPdf } from './attachmentRecords';
 import {
   type FileReaderOptions,
   getFileObject,
@@ -118,12 +118,4 @@ test.each([
   [{}, false],
 ])('tells documents from pictures: %j', (file, expected) => {
   expect(isPdf(file)).toBe(expected);
-});
-
-test.each([
-  ['4f9c2a7e-1b3d-4c58-9e0a-7d21b6f3c845.jpg', 'Image 2'],
-  ['4f9c2a7e-1b3d-4c58-9e0a-7d21b6f3c845.pdf', '4f9c2a7e-1b3d-4c58-9e0a-7d21b6f3c845.pdf'],
-  ['my%20scan.png', 'my scan.png'],
-])('a file is called what a person can say: %s', (orginal_file_name, name) => {
-  expect(attachmentName({ orginal_file_name }, 2)).toBe(name);
 });

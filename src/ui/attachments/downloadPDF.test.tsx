@@ -9,7 +9,7 @@ import { alertText, press, show } from '#/testing/screen';
 import { downloadPDF } from './downloadPDF';
 
 const PDF = '%PDF-1.4 a receipt';
-const opened = jest.spyOn(pdfFile, 'open').mockReturnValue(true);
+const opened = jest.spyOn(pdfFile, 'open').mockImplementation(() => {});
 
 async function download(): Promise<void> {
   await signIn();
@@ -29,41 +29,23 @@ test.each([false, true])(
 
     await pass(2000);
     expect(opened.mock.calls).toEqual([
-      ['receipt-id-3', expect.stringMatching(/^\d{13}\.pdf$/), Uint8Array.from(Buffer.from(PDF))],
+      [expect.stringMatching(/^\d{13}\.pdf$/), Uint8Array.from(Buffer.from(PDF))],
     ]);
     expect(alertText()).toBeUndefined();
   },
 );
 
-test('what is refused opens nothing and is told', async () => {
-  network.answer('GET receipt', status(403, PDF));
-  await download();
-  expect(opened).not.toHaveBeenCalled();
-  expect(alertText()).toBe(t('errorOccurred'));
-});
-
 test.each([
+  ['a refusal', status(403, PDF)],
   ['an error page with status 200', '<html>Sorry</html>'],
   ['no connection', offline],
   ['no answer', silence],
-])('with %s the last download opens, or the line is named', async (_, answer) => {
-  for (const isThere of [true, false]) {
-    opened.mockReturnValueOnce(isThere);
-    network.answer('GET receipt', answer);
-    await download();
-    await pass(60_000);
-    expect(opened).toHaveBeenLastCalledWith('receipt-id-3', expect.anything(), undefined);
-    expect(alertText()).toBe(isThere ? undefined : t('connectionIssue'));
-  }
-});
-
-test('on a full phone a document says so', async () => {
-  opened.mockImplementationOnce(() => {
-    throw new Error('ENOSPC');
-  });
-  network.answer('GET receipt', PDF);
+])('%s opens nothing and is told', async (_, answer) => {
+  network.answer('GET receipt', answer);
   await download();
-  expect(alertText()).toBe(t('fileNotKept'));
+  await pass(60_000);
+  expect(opened).not.toHaveBeenCalled();
+  expect(alertText()).toBe(t('errorOccurred'));
 });
 
 test('a document that arrives after the logout stays shut', async () => {

@@ -4,7 +4,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Pressable } from './Pressable';
-import { useHeardLabel } from './Subject';
 
 type Props = {
   icon: IconName;
@@ -20,8 +19,6 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-const BIN = /^ic_(delete|trash)/;
-
 /** An icon to press, with room for a thumb around it. */
 export function IconButton(props: Props) {
   const { icon, label, onPress, size = 20, testID, isField, loading, style } = props;
@@ -29,10 +26,8 @@ export function IconButton(props: Props) {
   return (
     <Pressable
       isField={isField}
-      takesAway={BIN.test(icon)}
-      action={label}
       testID={testID ?? `touchable_${icon}`}
-      accessibilityLabel={useHeardLabel(label)}
+      accessibilityLabel={label}
       aria-busy={loading}
       onPress={loading ? undefined : onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}

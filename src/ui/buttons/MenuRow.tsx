@@ -3,7 +3,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
-import { Badge } from '#/ui/text/Badge';
 import { Text } from '#/ui/text/Text';
 import { Pressable } from './Pressable';
 
@@ -57,7 +56,11 @@ export function MenuRow(props: Props) {
         />
       </View>
       <Text style={[styles.label, isRed && styles.red]}>{label}</Text>
-      <Badge count={badge} />
+      {badge ? (
+        <View style={styles.badge}>
+          <Text style={styles.badgeText}>{badge}</Text>
+        </View>
+      ) : null}
       {!hideArrow && <RowArrow />}
     </Pressable>
   );
@@ -80,4 +83,14 @@ const styles = createStyles({
   label: { flex: 1, fontSize: '$14n', lineHeight: 26 },
   redTile: { backgroundColor: '$red3' },
   red: { color: '$red4' },
+  badge: {
+    minWidth: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 12,
+    backgroundColor: '$red4',
+  },
+  badgeText: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 20 },
 });

@@ -1,9 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
 
-import { say } from '#/platform/views/screenReader';
 import { useTurns } from '#/platform/views/turningWheels';
-import '#/testing/app';
 import { Pressable } from './Pressable';
 import { useChangeUnderFinger } from './underFinger';
 
@@ -26,16 +24,6 @@ function Steps({ hasNewButtons }: { hasNewButtons: boolean }) {
 }
 
 const finger = (pageX?: number) => ({ nativeEvent: { pageX, pageY: pageX && 700 } });
-/** A press that lasts. */
-const hold = (pageX: number, time: number) => {
-  wait(time);
-  const touchHistory = { touchBank: [{ startTimeStamp: 5000, currentTimeStamp: 5000 + time }] };
-  const { nativeEvent } = finger(pageX);
-  fireEvent.press(screen.getByRole('button'), {
-    nativeEvent: { ...nativeEvent, identifier: 0 },
-    touchHistory,
-  });
-};
 const tap = (pageX?: number) => fireEvent.press(screen.getByRole('button'), finger(pageX));
 const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
 
@@ -46,54 +34,13 @@ test.each([
   render(<Steps hasNewButtons={hasNewButtons} />);
   wait(1000);
   tap(100);
-  for (const pause of [100, 850]) {
+  for (const pause of [100, 350]) {
     wait(pause);
     tap(110);
   }
   expect(taken.mock.calls).toEqual([[0]]);
   wait(100);
   tap(110);
-  expect(taken.mock.calls).toEqual([[0], [1]]);
-});
-
-/** A patient to choose, and then an allergy in the same place. */
-function Questions() {
-  const [isChosen, setIsChosen] = useState(false);
-  const [isTicked, setIsTicked] = useState(false);
-  if (!isChosen) return <Pressable key="patient" onPress={() => setIsChosen(true)} />;
-  return (
-    <Pressable accessibilityRole="checkbox" aria-checked={isTicked} onPress={() => setIsTicked(!isTicked)} />
-  );
-}
-
-test('a finger that comes down twice does not answer the next question, which nobody has read by then', () => {
-  render(<Questions />);
-  wait(1000);
-  tap(100);
-  const tick = () => fireEvent.press(screen.getByRole('checkbox'), finger(110));
-  for (const pause of [1100, 850]) {
-    wait(pause);
-    tick();
-    expect(screen.getByRole('checkbox')).not.toBeChecked();
-  }
-  wait(100);
-  tick();
-  expect(screen.getByRole('checkbox')).toBeChecked();
-  // Who has ticked it sees that, and may take it back.
-  wait(1100);
-  tick();
-  expect(screen.getByRole('checkbox')).not.toBeChecked();
-});
-
-test('nor does it when each tap is a long one, though the new step has been there for a second by its end', () => {
-  render(<Steps hasNewButtons />);
-  wait(1000);
-  hold(100, 800);
-  wait(250);
-  hold(110, 800);
-  expect(taken.mock.calls).toEqual([[0]]);
-  wait(600);
-  hold(110, 800);
   expect(taken.mock.calls).toEqual([[0], [1]]);
 });
 
@@ -111,7 +58,7 @@ function Rows() {
   ));
 }
 
-test('the second tap of a double one does not reach the row that has moved up, however slow it is', () => {
+test('the second tap of a double one does not reach the row that has moved up', () => {
   render(<Rows />);
   const tapFirst = () => {
     const [first] = screen.getAllByRole('button');
@@ -119,12 +66,10 @@ test('the second tap of a double one does not reach the row that has moved up, h
   };
   wait(1000);
   tapFirst();
-  for (const pause of [250, 700]) {
-    wait(pause);
-    tapFirst();
-  }
+  wait(250);
+  tapFirst();
   expect(taken.mock.calls).toEqual([['pills']]);
-  wait(50);
+  wait(250);
   tapFirst();
   expect(taken.mock.calls).toEqual([['pills'], ['drops']]);
 });
@@ -139,35 +84,6 @@ test('a quick press elsewhere counts, and any of a screen reader', () => {
   expect(taken).toHaveBeenCalledTimes(3);
 });
 
-test.each([
-  ['a tick stays as the first tap has set it', true, 1],
-  ['a button that adds one adds two', undefined, 2],
-])('of two taps that a slow finger makes: %s', (_, isTicked, times) => {
-  render(<Pressable accessibilityRole="button" aria-checked={isTicked} onPress={taken} />);
-  wait(1000);
-  tap(100);
-  wait(850);
-  tap(105);
-  expect(taken).toHaveBeenCalledTimes(times);
-  wait(600);
-  tap(105);
-  expect(taken).toHaveBeenCalledTimes(times + 1);
-});
-
-test('a slow double tap leaves a heart as the first tap has set it', () => {
-  const heart = (label: string) => <Pressable accessibilityLabel={label} onPress={taken} />;
-  const { rerender } = render(heart('Like'));
-  wait(1000);
-  tap(100);
-  rerender(heart('Take the like back'));
-  wait(850);
-  tap(105);
-  expect(taken).toHaveBeenCalledTimes(1);
-  wait(600);
-  tap(105);
-  expect(taken).toHaveBeenCalledTimes(2);
-});
-
 /** As a call does whose "Accept" gives way to "Mute" in the same place. */
 function Call() {
   const [isAnswered, setIsAnswered] = useState(false);
@@ -179,7 +95,7 @@ function Call() {
   return <Pressable accessibilityLabel={act} onPress={press} />;
 }
 
-test('a second press of a screen reader does not do what the control has come to do since, which is said', () => {
+test('a second press of a screen reader does not do what the control has come to do since', () => {
   render(<Call />);
   wait(1000);
   for (const pause of [0, 700, 700]) {
@@ -187,7 +103,6 @@ test('a second press of a screen reader does not do what the control has come to
     tap();
   }
   expect(taken.mock.calls).toEqual([['accept'], ['mute']]);
-  expect(jest.mocked(say).mock.calls).toEqual([['The button is now: mute']]);
 });
 
 /** A wheel for the weight, and the button that takes it. */

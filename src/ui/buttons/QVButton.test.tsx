@@ -1,7 +1,7 @@
-import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
-import { QVButton, ShowRest } from './QVButton';
+import { QVButton } from './QVButton';
 
 beforeEach(() => jest.useFakeTimers());
 
@@ -26,33 +26,6 @@ test('takes one press in 200 ms, and a press while it is disabled counts too', (
   wait(100);
   press();
   expect(onPress).toHaveBeenCalledTimes(2);
-});
-
-test('while it is off it leads to the rest of its form', () => {
-  const [showRest, onPress] = [jest.fn(), jest.fn()];
-  const form = (disabled: boolean) => (
-    <ShowRest value={showRest}>
-      <QVButton label="Go" disabled={disabled} onPress={onPress} />
-    </ShowRest>
-  );
-  render(form(true));
-  press();
-  wait(1000);
-  screen.rerender(form(false));
-  press();
-  expect([showRest, onPress].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
-});
-
-test('a trembling finger may rest on it for a while, and a long press does nothing', async () => {
-  const onPress = jest.fn();
-  const user = userEvent.setup({ advanceTimers: jest.advanceTimersByTime });
-  render(<QVButton label="Go" onPress={onPress} />);
-  wait(1000);
-  await user.longPress(screen.getByRole('button'), { duration: 2000 });
-  expect(onPress).toHaveBeenCalledTimes(1);
-  wait(1000);
-  await user.longPress(screen.getByRole('button'), { duration: 4000 });
-  expect(onPress).toHaveBeenCalledTimes(1);
 });
 
 test('shows a spinner in place of its label and takes no press while it loads', () => {

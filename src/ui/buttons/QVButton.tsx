@@ -1,23 +1,12 @@
-import { type ComponentProps, createContext, use, useState } from 'react';
-import {
-  ActivityIndicator,
-  Platform,
-  type StyleProp,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ComponentProps, useState } from 'react';
+import { ActivityIndicator, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { useIsAsked } from '#/ui/overlays/layers';
-import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
-import { useHeardLabel } from './Subject';
 
 export type QVButtonProps = {
   label?: string;
@@ -28,8 +17,6 @@ export type QVButtonProps = {
   disabled?: boolean;
   /** A spinner stands in place of the label, and presses do nothing. */
   loading?: boolean;
-  /** No place to lead a screen reader to. */
-  takesAway?: boolean;
   /** Outlined. */
   secondary?: boolean;
   /** Lower, and only as wide as its label needs. */
@@ -47,13 +34,6 @@ export type QVButtonProps = {
   labelStyle?: StyleProp<TextStyle>;
 };
 
-const LONG_PRESS_MS = 3000;
-/** Most answers come sooner, and speak for themselves. */
-const SLOW_MS = 2000;
-
-/** Shows the rest of a form that goes on under its button. What a grey one waits for may be there. */
-export const ShowRest = createContext<(() => void) | undefined>(undefined);
-
 export function QVButton(props: QVButtonProps) {
   const {
     label = '',
@@ -65,51 +45,35 @@ export function QVButton(props: QVButtonProps) {
     disablePressedEffect,
   } = props;
   const [pressed, setPressed] = useState(false);
-  const heard = useHeardLabel(label);
-  const showRest = disabled ? use(ShowRest) : undefined;
 
   const press = () => {
-    if (showRest) showRest();
-    else if (!disabled && !loading) onPress?.();
+    if (!disabled && !loading) onPress?.();
   };
 
   return (
     <Pressable
       testID={`btn_${reverse(testID ?? label) || label}`}
-      accessibilityLabel={props.accessibilityLabel ?? heard}
+      accessibilityLabel={props.accessibilityLabel ?? label}
       aria-busy={loading}
-      takesAway={props.takesAway}
-      // A browser would keep the press to itself.
-      {...disabledState(disabled && !(showRest && Platform.OS === 'web'))}
+      {...disabledState(disabled)}
       onPress={press}
-      // A long press would count as a press without it. Fingers that tremble, or feel little, rest on a button for a while.
+      // A long press would count as a press without it.
       onLongPress={() => {}}
-      delayLongPress={LONG_PRESS_MS}
       onPressIn={() => setPressed(!disablePressedEffect)}
       onPressOut={() => setPressed(false)}
       style={[boxStyles(props, pressed), props.containerStyle]}
     >
       {loading ? (
-        <Waiting color={secondary ? '#18A8AA' : 'white'} />
-      ) : (
-        <ButtonContent
-          {...props}
-          {...(showRest && {
-            icon: 'ic_arrow_down',
-            iconAtEnd: true,
-            iconStyle: styles.arrow,
-            iconTintColor: undefined,
-          })}
-          pressed={pressed}
+        <ActivityIndicator
+          aria-label={t('pleaseWait')}
+          size="small"
+          color={secondary ? '#18A8AA' : 'white'}
         />
+      ) : (
+        <ButtonContent {...props} pressed={pressed} />
       )}
     </Pressable>
   );
-}
-
-function Waiting({ color }: { color: string }) {
-  useAfter(SLOW_MS, () => announce(t('pleaseWait')), !useIsAsked());
-  return <ActivityIndicator aria-label={t('pleaseWait')} size="small" color={color} />;
 }
 
 function ButtonContent({ pressed, ...props }: QVButtonProps & { pressed: boolean }) {
@@ -171,6 +135,5 @@ const styles = createStyles({
   disabledLabel: { color: '$gray4' },
   disabledSecondaryLabel: { color: '#BFC6D0' },
   reversed: { flexDirection: 'row-reverse' },
-  arrow: { size: 24, tintColor: '$primaryColor' },
   iconRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
 });

@@ -4,7 +4,6 @@ import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
-import { useHeardLabel } from './Subject';
 
 type Props = {
   label: string;
@@ -12,7 +11,6 @@ type Props = {
   accessibilityLabel?: string;
   onPress: () => void;
   disabled?: boolean;
-  takesAway?: boolean;
   /** The theme's colour when absent. */
   color?: string;
   testID?: string;
@@ -22,21 +20,17 @@ type Props = {
 /** A button that is only its words: the quiet choice beside the main one. */
 export function TextButton({
   label,
-  accessibilityLabel,
+  accessibilityLabel = label,
   onPress,
   disabled = false,
-  takesAway,
   color,
   testID,
   style,
 }: Props) {
-  const heard = useHeardLabel(label);
   return (
     <Pressable
       testID={testID}
-      action={label}
-      takesAway={takesAway}
-      accessibilityLabel={accessibilityLabel ?? heard}
+      accessibilityLabel={accessibilityLabel}
       {...disabledState(disabled)}
       onPress={() => !disabled && onPress()}
       style={({ pressed }) => [styles.button, (pressed || disabled) && styles.faint, style]}
@@ -49,13 +43,7 @@ export function TextButton({
 }
 
 const styles = createStyles({
-  button: {
-    minWidth: 44,
-    minHeight: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 8,
-  },
+  button: { minHeight: 48, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8 },
   faint: { opacity: 0.6 },
   label: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
 });

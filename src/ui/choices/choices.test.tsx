@@ -13,7 +13,7 @@ const isOn = (label: string) => screen.getByLabelText(label).props.accessibility
 
 describe('QVRadioCheck', () => {
   test.each([
-    { given: [false, false, false], on: [false, false, false] },
+    { given: [false, false, false], on: [false, true, false] },
     { given: [true, false, true], on: [true, false, false] },
   ])('$given starts as $on', ({ given, on }) => {
     const entries = validate(given.map((selected, index) => ({ label: `${index}`, selected })));
@@ -29,16 +29,17 @@ describe('QVRadioCheck', () => {
     const onPress = jest.fn();
     const entries = () => [{ label: 'Yes' }, { label: 'No' }, { label: 'Later', disabled: true }];
     render(<QVRadioCheck radioButtons={entries()} onPress={onPress} />);
+    fireEvent.press(screen.getByLabelText('No'));
     fireEvent.press(screen.getByLabelText('Later'));
     expect(onPress).not.toHaveBeenCalled();
-    for (const name of ['Yes', 'Yes']) fireEvent.press(screen.getByLabelText(name));
+    fireEvent.press(screen.getByLabelText('Yes'));
     const reports = onPress.mock.calls.map(([list]: [RadioEntry[]]) => list.map(({ selected }) => selected));
     expect(reports).toEqual([[true, false, false]]);
 
     screen.rerender(<QVRadioCheck radioButtons={entries()} onPress={onPress} />);
     expect(isOn('Yes')).toBe(true);
     screen.rerender(<QVRadioCheck radioButtons={[{ label: 'Yes' }, { label: 'Never' }]} onPress={onPress} />);
-    expect([isOn('Yes'), isOn('Never')]).toEqual([false, false]);
+    expect(isOn('Never')).toBe(true);
   });
 });
 

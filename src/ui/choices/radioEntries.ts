@@ -8,7 +8,7 @@ export type RadioEntry<Value = unknown> = {
   layout?: 'row' | 'column';
 };
 
-/** Fills in what the entries lack and leaves at most one of them on. Changes the records themselves. */
+/** Fills in what the entries lack and leaves exactly one of them on. Changes the records themselves. */
 export function validate<Entry extends RadioEntry>(entries: Entry[]): Entry[] {
   let chosen: Entry | undefined;
   for (const entry of entries) {
@@ -19,6 +19,9 @@ export function validate<Entry extends RadioEntry>(entries: Entry[]): Entry[] {
     entry.selected = Boolean(entry.selected) && !chosen;
     if (entry.selected) chosen = entry;
   }
+  // With nothing chosen the second entry is on: lists of "yes" and "no" start with "no".
+  const standIn = entries[1] ?? entries[0];
+  if (!chosen && standIn) standIn.selected = true;
   return entries;
 }
 

@@ -41,12 +41,6 @@ test('a nationality has neither a dialling code nor a location', async () => {
   expect(rows()).toEqual(['Egypt', 'Jordan', 'Saudi Arabia']);
 });
 
-test('of all nationalities that of the country comes first', async () => {
-  Constants.COUNTRY_CODE = 'SA';
-  await draw({ supportedCountries: undefined, nationalitySelection: true });
-  expect(rows().slice(0, 2)).toEqual(['Saudi Arabia', 'Afghanistan']);
-});
-
 test('all countries stand in the order of the alphabet', async () => {
   await draw({ supportedCountries: undefined, nationalitySelection: true });
   expect(rows().slice(0, 2)).toEqual(['Afghanistan', 'Albania']);
@@ -54,11 +48,8 @@ test('all countries stand in the order of the alphabet', async () => {
 
 test('only countries that can be called are offered for their code', async () => {
   await draw({ supportedCountries: undefined });
-  const all = rows();
   search('sierra');
   expect(rows()).toEqual([]);
-  fireEvent.press(screen.getByLabelText(t('close')));
-  expect(rows()).toEqual(all);
 });
 
 test.each(['jor', 'الأردن', 'الاردن', '962', '+962', '00962', '٩٦٢'])(

@@ -9,7 +9,6 @@ import {
   supportedCountryCodes,
 } from '#/core/countries/countries';
 import type { ScreenProps } from '#/core/routes';
-import { Constants } from '#/core/settings/constants';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -41,14 +40,13 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
     // Some are known by their names only, and no phone is called there.
     const offered = countryList.filter((country) => nationalitySelection || country.country_code);
     // The table stands in the order of the Arabic names.
-    const inOrder = isRTL() ? offered : sortByName(offered);
-    const here = nationalitySelection && countryInfo(Constants.COUNTRY_CODE);
-    return here ? [here, ...inOrder.filter((country) => country !== here)] : inOrder;
+    return isRTL() ? offered : sortByName(offered);
   });
   const [location, setLocation] = useState<Country[]>([]);
-  /** Null while nobody searches. */
+  const [searching, setSearching] = useState(false);
+  // Null until the user searches: only then does the row of the current location go.
   const [query, setQuery] = useState<string | null>(null);
-  const shown = query ? countries.filter((row) => matches(row, query)) : [...location, ...countries];
+  const shown = query === null ? [...location, ...countries] : countries.filter((row) => matches(row, query));
 
   useEffect(() => {
     Keyboard.dismiss();
@@ -62,23 +60,23 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
 
   return (
     <View style={styles.screen}>
-      {query !== null ? (
+      {searching ? (
         <TitleBar
           title={
             <QVSearchBar2
               placeholder={t('enterYourCountryName')}
-              value={query}
+              value={query ?? ''}
               onChangeText={setQuery}
               onBackClick={navigation.goBack}
-              onCloseClick={() => setQuery(null)}
+              onCloseClick={() => setSearching(false)}
             />
           }
         />
       ) : (
         <TitleBar
-          title={t(nationalitySelection ? 'edit_profile_nationality' : 'selectCountryCode')}
+          title={t('selectCountryCode')}
           start={navigationBack(navigation.goBack)}
-          end={navigationItem({ icon: 'search', label: t('search'), callBack: () => setQuery('') })}
+          end={navigationItem({ icon: 'search', label: t('search'), callBack: () => setSearching(true) })}
         />
       )}
       <FlatList

@@ -1,25 +1,20 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
-import { writtenDay } from '#/core/utils/dates';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import type { DateWheelProps } from '#/platform/views/datePicker';
+import { disabledState } from '#/ui/buttons/disabledState';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 import { DateWheel } from './DateWheel';
 
 type Props = Omit<DateWheelProps, 'onChange'> & {
   title: string;
-  /** The `value` was chosen before. Where the wheels only start there, whoever saves it unturned is asked. */
+  /** The `value` was chosen before. Where the wheels only start there, it is none until they are turned. */
   isChosen: boolean;
   onSave: (date: Date) => void;
   saveColor: string;
 };
-
-/** The day on which the wheels began is no choice, though it may be the right one. */
-export const askWhetherMeant = (day: Date, title: string, goOn: () => void): void =>
-  askFirst({ title: t('isDayMeant', writtenDay(day)), body: title, isFact: true }, goOn);
 
 /** The view of an action sheet in which a date or a time is turned and then saved. */
 export function DateSheet({ title, isChosen, onSave, saveColor, value, ...wheel }: Props) {
@@ -30,11 +25,12 @@ export function DateSheet({ title, isChosen, onSave, saveColor, value, ...wheel 
       <Pressable
         testID="save_date"
         accessibilityLabel={`${t('save')}, ${title}`}
-        onPress={() => (date ? onSave(date) : askWhetherMeant(value, title, () => onSave(value)))}
-        style={({ pressed }) => [styles.header, pressed && styles.pressed]}
+        {...disabledState(!date)}
+        onPress={() => date && onSave(date)}
+        style={({ pressed }) => [styles.header, pressed && date && styles.pressed]}
       >
         <Text style={styles.title}>{title}</Text>
-        <Text testID="save" style={[styles.save, { color: saveColor }]}>
+        <Text testID="save" style={[styles.save, { color: date ? saveColor : themeValue('$gray4') }]}>
           {t('save')}
         </Text>
       </Pressable>

@@ -2,13 +2,12 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay, namedDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/utils/dates';
 import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
 import { WheelPicker } from '#/platform/views/wheelPicker';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { atNoon, dateParts, type Turned, turnedDate, turnedTo, withinLimits } from './dateParts';
+import { atNoon, dateParts, withinLimits, withPart } from './dateParts';
 
 const partLabels = {
   day: 'daily-single',
@@ -30,16 +29,10 @@ export function DateWheel({ start = new Date(), ...wheel }: Props) {
   const [first] = useState(() => withinLimits(start, wheel));
   const props = atNoon({ ...wheel, value: wheel.value ?? first });
   const [isOfToday] = useState(wheel.mode === 'date' && !wheel.value && isoDay(first) === isoDay());
-  // At the place of a confirmation, it would throw away the day that was turned.
-  const isTurned = Boolean(wheel.value) && isoDay(wheel.value) !== isoDay();
   return (
     <View style={styles.column}>
       {PhoneDateWheel ? <PhoneDateWheel {...props} /> : <PartWheels {...props} />}
-      {isOfToday && (
-        <View aria-hidden={isTurned} style={isTurned && styles.gone}>
-          <TodayButton onPress={() => wheel.onChange(first)} />
-        </View>
-      )}
+      {isOfToday && <TodayButton onPress={() => wheel.onChange(first)} />}
     </View>
   );
 }
@@ -52,31 +45,13 @@ export function TodayButton({ onPress }: { onPress: () => void }) {
       removeShadow
       testID="today"
       label={t('dateOfToday')}
-      onPress={() => {
-        onPress();
-        announce(namedDay(isoDay()));
-      }}
+      onPress={onPress}
       containerStyle={styles.today}
     />
   );
 }
 
-/**
- * Who turns the day first may pass one that hasn't come yet, such as 20 March on the way to 20 January. Where a limit has
- * changed what was turned, the next turn goes by what was meant.
- */
 function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWheelProps) {
-  const [last, setLast] = useState<{ meant: Turned; given: Date }>();
-  const meant = last?.given.getTime() === date.getTime() ? last.meant : turnedTo(date);
-
-  const turn = (part: Partial<Turned>) => {
-    const next = { ...meant, ...part };
-    const given = turnedDate(next, limits, 'year' in part);
-    setLast({ meant: next, given });
-    // A limit may have thrown it back to where it was: that is no choice.
-    if (given.getTime() !== date.getTime()) onChange(given);
-  };
-
   return (
     <View style={styles.row}>
       {dateParts(mode, date, limits, locale).map(({ name, value, items }) => (
@@ -87,7 +62,7 @@ function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWhee
           <WheelPicker
             items={items}
             value={value}
-            onChange={(next) => turn({ [name]: next })}
+            onChange={(next) => onChange(withPart(date, name, next, limits))}
             label={t(partLabels[name])}
             textStyle={styles.item}
           />
@@ -100,8 +75,6 @@ function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWhee
 const styles = createStyles({
   column: { gap: 12 },
   today: { backgroundColor: 'white' },
-  // What stands around it keeps its place.
-  gone: { opacity: 0, pointerEvents: 'none' },
   row: { flexDirection: 'row', gap: 8 },
   part: { flex: 1, gap: 4 },
   label: { color: '$gray3', fontSize: '$10n', textAlign: 'center', textTransform: 'capitalize' },

@@ -1,12 +1,9 @@
-import { NavigationContext } from '@react-navigation/native';
-import { type Ref, use, useEffect, useId, useImperativeHandle, useRef } from 'react';
-import { Platform, TextInput, type TextInputProps, View } from 'react-native';
+import type { Ref } from 'react';
+import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { visibleText } from '#/core/text/visibleText';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { arabicNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
-import { noteControl, notePress } from '#/platform/views/screenReader';
 import { useIsSending } from '#/ui/hooks/useAction';
 
 export const ADDRESS_KEYBOARDS = ['email-address', 'url'];
@@ -17,53 +14,27 @@ type Props = TextInputProps & { ref?: Ref<TextInput> };
  * The platform's text field in the app's font. While its form is on its way it takes no text, unless it is said to be
  * `editable`, as a search or a chat is that goes on meanwhile.
  */
-export function Input({ ref, style, ...props }: Props) {
-  const screen = use(NavigationContext);
-  const input = useRef<TextInput>(null);
-  useImperativeHandle(ref, () => input.current as TextInput);
-  useEffect(() => (input.current ? noteControl(input.current, screen) : undefined), [screen]);
+export function Input({ style, ...props }: Props) {
   const isHeld = useIsSending();
   const isAddress = ADDRESS_KEYBOARDS.includes(props.keyboardType ?? '');
   // For browsers: they take the direction from the text, and would draw an Arabic hint from left to right.
   const direction = { dir: props.value ? 'auto' : isRTL() ? 'rtl' : 'ltr' };
-  const name = props.accessibilityLabel ?? props.placeholder;
-  const label = useId();
-  const isAndroid = Platform.OS === 'android';
   return (
-    <>
-      {/* Of a field with a text, Android says that text and what labels it, and not its own name. */}
-      {isAndroid && name && props.value && !props.secureTextEntry ? (
-        <View
-          nativeID={label}
-          accessibilityLabel={name}
-          importantForAccessibility="no"
-          style={styles.label}
-        />
-      ) : null}
-      <TextInput
-        placeholderTextColor={themeValue('$gray3')}
-        selectionColor={themeValue('$primaryColor')}
-        autoCorrect={false}
-        {...direction}
-        {...props}
-        accessibilityLabel={name}
-        accessibilityLabelledBy={isAndroid ? label : undefined}
-        ref={input}
-        onFocus={(event) => {
-          // Where the keyboard is, a screen reader is too.
-          if (input.current) notePress(input.current);
-          props.onFocus?.(event);
-        }}
-        onChangeText={(text) => props.onChangeText?.(isAddress ? arabicNum(visibleText(text)) : text)}
-        editable={props.editable ?? !isHeld}
-        style={[styles.input, style]}
-      />
-    </>
+    <TextInput
+      accessibilityLabel={props.placeholder}
+      placeholderTextColor={themeValue('$gray3')}
+      selectionColor={themeValue('$primaryColor')}
+      autoCorrect={false}
+      {...direction}
+      {...props}
+      onChangeText={(text) => props.onChangeText?.(isAddress ? visibleText(text) : text)}
+      editable={props.editable ?? !isHeld}
+      style={[styles.input, style]}
+    />
   );
 }
 
 const styles = createStyles({
-  label: { position: 'absolute', width: 1, height: 1, pointerEvents: 'none' },
   input: {
     flexGrow: 1,
     flexShrink: 1,

@@ -10,24 +10,14 @@ type Props = ScrollViewProps & {
   floating?: number;
   /** How far below a field the form goes on that should stay in sight with it: its button, for example. */
   roomBelowField?: number;
-  /** What is around the form ends above the keyboard. It needs no room behind it then. */
-  isAboveKeyboard?: boolean;
 };
 
 /** Stays free above a field that is moved up, for its caption and the screen's title bar. */
 const ROOM_ABOVE_FIELD = 110;
 
 /** A form's scroll view: the field in which one types stays above the keyboard, and so can everything else. */
-export function KeyboardScrollView({
-  ref,
-  floating = 0,
-  roomBelowField = 16,
-  isAboveKeyboard,
-  children,
-  ...props
-}: Props) {
+export function KeyboardScrollView({ ref, floating = 0, roomBelowField = 16, children, ...props }: Props) {
   const [, keyboardHeight] = useKeyboard();
-  const isCovered = !isAboveKeyboard && keyboardHeight > 0;
   const scrollView = useRef<ScrollView>(null);
   const offset = useRef(0);
   useImperativeHandle(ref, () => scrollView.current as ScrollView);
@@ -57,7 +47,7 @@ export function KeyboardScrollView({
       <View onFocus={() => reveal()} style={{ flexGrow: 1 }}>
         {children}
       </View>
-      <View style={{ height: isCovered ? keyboardHeight + floating : 0 }} />
+      <View style={{ height: keyboardHeight > 0 ? keyboardHeight + floating : 0 }} />
     </ScrollView>
   );
 }

@@ -14,31 +14,25 @@ const FIRST_YEAR = 1950;
 
 type Parts = { year: number; month: number; day: number };
 
-/** Without a year it is the last such day: in January "20 December" is of last year. */
-type Turned = Omit<Parts, 'year'> & { year?: number };
-
 type Props = {
-  /** Hears every day until today to which the wheels are turned, as "2026-03-05". They start at today, which is no choice. */
+  /** Hears every real date to which the wheels are turned, as "2026-03-05". They start at today, which is no choice. */
   onDateChanges?: (date: string) => void;
-  /** Hears that the wheels show a day that has not come, or that no calendar has, such as the 31st of April. */
+  /** Hears that the wheels show a day that no calendar has, such as the 31st of April. */
   onImpossibleDate?: () => void;
   /** Of the frame. */
   style?: StyleProp<ViewStyle>;
 };
 
-/** A day in the past, on three wheels that turn independently of each other. */
+/** Day, month and year on three wheels that turn independently of each other. */
 export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Props) {
-  const [turned, setTurned] = useState<Turned>(today);
-  const shown = withYear(turned);
+  const [shown, setShown] = useState(today);
   const date = realDate(shown);
-  const isAhead = hasNotCome(shown);
 
-  const turn = (part: Partial<Turned>) => {
-    const next = { ...turned, ...part };
-    setTurned(next);
-    const chosen = withYear(next);
-    const day = realDate(chosen);
-    if (day && !hasNotCome(chosen)) onDateChanges?.(day);
+  const turn = (part: Partial<Parts>) => {
+    const turned = { ...shown, ...part };
+    setShown(turned);
+    const chosen = realDate(turned);
+    if (chosen) onDateChanges?.(chosen);
     else onImpossibleDate?.();
   };
 
@@ -57,7 +51,7 @@ export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Pr
     },
     {
       label: t('year'),
-      items: numbers(FIRST_YEAR, thisYear() + 1),
+      items: numbers(FIRST_YEAR, today().year + 1),
       value: shown.year,
       onChange: (year: number) => turn({ year }),
     },
@@ -77,10 +71,10 @@ export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Pr
           <TextWheel key={wheel.label} {...wheel} />
         ))}
       </WheelFrame>
-      <TodayButton onPress={() => turn({ ...today(), year: undefined })} />
-      {(!date || isAhead) && (
+      <TodayButton onPress={() => turn(today())} />
+      {!date && (
         <AnnouncedText accessibilityRole="alert" style={styles.warning}>
-          {t(isAhead ? 'dayHasNotCome' : 'please_enter_valid_date')}
+          {t('please_enter_valid_date')}
         </AnnouncedText>
       )}
     </View>
@@ -91,19 +85,10 @@ function numbers(first: number, last: number) {
   return generateStringArray(first, last).map((label) => ({ label, value: Number(label) }));
 }
 
-const thisYear = () => new Date().getFullYear();
-
-function today(): Turned {
+function today(): Parts {
   const now = new Date();
-  return { month: now.getMonth() + 1, day: now.getDate() };
+  return { year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() };
 }
-
-function withYear({ year, ...dayAndMonth }: Turned): Parts {
-  const ofThisYear = { ...dayAndMonth, year: thisYear() };
-  return { ...dayAndMonth, year: year ?? thisYear() - (hasNotCome(ofThisYear) ? 1 : 0) };
-}
-
-const hasNotCome = (parts: Parts): boolean => (realDate(parts) ?? '') > isoDay();
 
 function realDate({ year, month, day }: Parts): string | undefined {
   const date = dayOf(`${year}-${month}-${day}`);

@@ -4,7 +4,6 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Slider } from '#/platform/views/slider';
-import { useIsSeen } from '#/ui/buttons/underFinger';
 
 export type QVSliderHandle = {
   /** 0 until the user or the screen sets a value. */
@@ -19,17 +18,18 @@ type Props = {
   maximumValue: number;
   /** Gets each value while the thumb moves, and the last one once more when it is let go. */
   onValueChange: (value: number) => void;
+  /** What is measured, for screen readers. */
+  label?: string;
   testID?: string;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
 const MARKS = Array.from({ length: 41 }, (_, place) => place);
 
-/** A whole number to slide to, over a ruler, beside a field for it. By ear, typing is quicker than the way from 10 kg to 68. */
+/** A whole number to slide to, over a ruler. */
 export function QVSlider(props: Props) {
-  const { ref, minimumValue, maximumValue, onValueChange, testID } = props;
+  const { ref, minimumValue, maximumValue, onValueChange, label, testID } = props;
   const [value, setValue] = useState(0);
-  const isSeen = useIsSeen();
 
   useImperativeHandle(ref, () => ({
     get: () => value,
@@ -40,13 +40,14 @@ export function QVSlider(props: Props) {
   }));
 
   return (
-    <View aria-hidden style={[styles.container, props.containerStyle]}>
-      <View style={!isSeen && styles.untouchable}>
+    <View style={[styles.container, props.containerStyle]}>
+      <View>
         <Slider
           value={value}
           minimumValue={minimumValue}
           maximumValue={maximumValue}
           step={1}
+          label={label}
           testID={testID}
           color={themeValue('$primaryColor')}
           trackColor={themeValue('$gray6')}
@@ -68,7 +69,6 @@ export function QVSlider(props: Props) {
 
 const styles = createStyles({
   container: { margin: 6 },
-  untouchable: { pointerEvents: 'none' },
   // The thumb's middle stands over the first and the last mark at the ends.
   ruler: { height: 16, marginHorizontal: 15, flexDirection: 'row', justifyContent: 'space-between' },
   mark: { width: 1, height: 6, backgroundColor: '$gray5' },

@@ -7,7 +7,7 @@ import { convertTo12 } from '#/core/utils/dates';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { AnnouncedText, leadTo } from '#/ui/text/announcements';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { FieldInput } from './FieldInput';
@@ -57,7 +57,7 @@ export function QVTextField(props: QVTextFieldProps) {
     setFocused(type !== 'list');
     props.onFocus?.(field);
     if (type === 'list') {
-      chooseEntry(caption || hint, props.list ?? [], content.change);
+      chooseEntry(props.list ?? [], content.change);
     } else if (isDate) {
       openFieldPicker(props, {
         mode: type === 'time' ? 'time' : 'date',
@@ -86,7 +86,6 @@ export function QVTextField(props: QVTextFieldProps) {
           : {
               testID,
               isField: true,
-              ref: props.autoFocus ? leadTo : undefined,
               accessibilityLabel: [...new Set([caption || hint, shownText || hint])]
                 .filter(Boolean)
                 .join(', '),
@@ -173,10 +172,8 @@ function EndIcon({ type, datepicker, rightIcon, iconStyle }: QVTextFieldProps) {
   return source ? <QVImage source={source} tintColor={themeValue('$gray4')} style={styles.endIcon} /> : null;
 }
 
-function chooseEntry(title: string, entries: readonly string[], onText: (text: string) => void): void {
+function chooseEntry(entries: readonly string[], onText: (text: string) => void): void {
   QVActionSheet.show({
-    // An iPhone's screen reader would begin on the first choice, and a second tap would take it.
-    title,
     showCancel: true,
     buttons: entries.map((label) => ({
       label,

@@ -43,38 +43,27 @@ export function dateParts(
     ];
   }
   const { minimumDate, maximumDate } = widestLimits();
-  // From Palestine to Iraq the months have other names.
-  const monthText = (month: number) =>
-    `${language === 'ar' ? `${month + 1} · ` : ''}${monthNames[language][month]}`;
   const firstYear = (limits.minimumDate ?? minimumDate).getFullYear();
   const lastYear = (limits.maximumDate ?? maximumDate).getFullYear();
   return [
     part('day', date.getDate(), 1, daysOf(date.getFullYear(), date.getMonth())),
-    part('month', date.getMonth(), 0, 11, monthText),
+    part('month', date.getMonth(), 0, 11, (month) => monthNames[language][month] ?? ''),
     part('year', date.getFullYear(), firstYear, lastYear),
   ];
 }
 
-export type Turned = Record<PartName, number>;
-
-export const turnedTo = (date: Date): Turned => ({
-  year: date.getFullYear(),
-  month: date.getMonth(),
-  day: date.getDate(),
-  hour: date.getHours(),
-  minute: date.getMinutes(),
-});
-
-/**
- * The date that the wheels give: a day that the month lacks becomes its last, and the limits hold. Who turns to 28 December
- * in January means the last one, though the year still stands as it was.
- */
-export function turnedDate(turned: Turned, limits: DateLimits, isYearMeant = false): Date {
-  const { year, month, day, hour, minute } = turned;
-  const ofYear = (one: number) => new Date(one, month, Math.min(day, daysOf(one, month)), hour, minute);
-  const years = isYearMeant ? [year] : [year, year - 1, year + 1];
-  const possible = years.map(ofYear).find((date) => withinLimits(date, limits) === date);
-  return possible ?? withinLimits(ofYear(year), limits);
+/** The date with one part changed: a day that the new month lacks becomes its last, and the limits hold. */
+export function withPart(date: Date, name: PartName, value: number, limits: DateLimits): Date {
+  const parts = {
+    year: date.getFullYear(),
+    month: date.getMonth(),
+    day: date.getDate(),
+    hour: date.getHours(),
+    minute: date.getMinutes(),
+    [name]: value,
+  };
+  const day = Math.min(parts.day, daysOf(parts.year, parts.month));
+  return withinLimits(new Date(parts.year, parts.month, day, parts.hour, parts.minute), limits);
 }
 
 export function withinLimits(date: Date, { minimumDate, maximumDate }: DateLimits): Date {

@@ -10,7 +10,6 @@ import { isRTL } from '#/platform/language';
 import { navigationBack } from '../buttons/headerButtons';
 import { useIsInFront } from '../hooks/useIsInFront';
 import { QVImage } from '../icons/QVImage';
-import { useAlarmsHeight } from '../overlays/alarms';
 import { useBackButton } from '../overlays/backButton';
 
 type Props = {
@@ -28,7 +27,6 @@ type Props = {
 export function QVConsultationTemplate(props: Props) {
   const { backAction = goBack, customBack, customHeader } = props;
   const { top } = useSafeAreaInsets();
-  const marginBottom = useAlarmsHeight();
   const logo = pregnancyValue('ic_ar_preg_logo', isRTL() ? 'ic_userAppNewLogo' : 'engic_userAppNewLogo');
   const isInFront = useIsInFront();
   useBackButton(true, backAction);
@@ -37,7 +35,7 @@ export function QVConsultationTemplate(props: Props) {
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       {takesSwipe && <SwipeBack backAction={backAction} />}
-      <View testID="header" style={[styles.header, { marginBottom }]}>
+      <View style={styles.header}>
         {customHeader ?? <QVImage source={logo} tintColor="white" style={styles.logo} />}
         <View style={styles.back}>{customBack ?? navigationBack(backAction)}</View>
       </View>

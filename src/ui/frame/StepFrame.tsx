@@ -1,15 +1,11 @@
-import { createContext, type ReactNode, use, useRef } from 'react';
-import { type ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
-import { ShowRest } from '../buttons/QVButton';
 import { KeyboardScrollView } from '../fields/KeyboardScrollView';
-import { useKeyboard } from '../fields/keyboard';
-import { useCutOff } from '../hooks/useCutOff';
 import { usePinned } from '../hooks/usePinned';
 import { TitleFirst } from '../overlays/layers';
-import { IsShownStep } from '../text/announcements';
 import { Text } from '../text/Text';
 
 type Props = {
@@ -17,47 +13,37 @@ type Props = {
   titleID?: string;
   /** Buttons, which stay at the bottom while the rest scrolls, unless large texts need the room. */
   actions?: ReactNode;
-  /** A step that is only read looks finished without its button, which stays in sight in large texts too. */
-  isRead?: boolean;
   children: ReactNode;
 };
 
-/** What a host says above each of its steps. It scrolls with them: in large texts it may fill a screen. */
-export const StepIntro = createContext<ReactNode>(null);
-
-/** The buttons ride on the keyboard, and must not cover the field in which one types. */
+/** Where the buttons ride on the keyboard, they must not cover the field in which one types. */
 const ROOM_FOR_ACTIONS = 96;
+const END_SPACE = 16;
 
 /** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
-export function StepFrame({ title, titleID, actions, isRead = false, children }: Props) {
+export function StepFrame({ title, titleID, actions, children }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const [, keyboardHeight] = useKeyboard();
-  const page = useRef<ScrollView>(null);
-  const { isCutOff, showRest, measures } = useCutOff(page);
-  const isPinned = usePinned() || isRead;
+  const { isCutOff, measures } = useCutOff();
+  const isPinned = usePinned();
   const buttons = actions ? (
-    <StepActions showRest={isPinned ? showRest : undefined} style={!isPinned && styles.atEnd}>
+    <StepActions isCutOff={isPinned && isCutOff} style={!isPinned && styles.atEnd}>
       {actions}
     </StepActions>
   ) : null;
   // The button that led to this question has gone, and a screen reader's focus with it.
-  const isShown = use(IsShownStep);
-  const question = isShown && typeof title === 'string' && title !== '' && title;
+  const question = typeof title === 'string' && title !== '' && title;
   return (
     <TitleFirst opening={question}>
       {(ref) => (
-        <View ref={ref} style={[styles.frame, { paddingBottom: Math.max(bottom, keyboardHeight) }]}>
+        <View ref={ref} style={[styles.frame, { paddingBottom: bottom }]}>
           <KeyboardScrollView
-            ref={page}
-            isAboveKeyboard
             roomBelowField={ROOM_FOR_ACTIONS}
             showsVerticalScrollIndicator={false}
             // A keyboard can scroll only what it can reach.
             tabIndex={isCutOff ? 0 : undefined}
             {...measures}
-            contentContainerStyle={styles.content}
+            contentContainerStyle={[styles.content, !isPinned && styles.whole]}
           >
-            {use(StepIntro)}
             {title ? (
               <Text testID={titleID} accessibilityRole="header" style={styles.title}>
                 {title}
@@ -73,20 +59,31 @@ export function StepFrame({ title, titleID, actions, isRead = false, children }:
   );
 }
 
-type ActionsProps = { showRest?: () => void; style?: StyleProp<ViewStyle>; children: ReactNode };
+/** Whether a scroll view that takes these `measures` has more than it shows. */
+export function useCutOff() {
+  const [room, setRoom] = useState(0);
+  const [contentHeight, setContentHeight] = useState(0);
+  return {
+    room,
+    isCutOff: room > 0 && contentHeight > room + END_SPACE,
+    measures: {
+      onLayout: (event: LayoutChangeEvent) => setRoom(event.nativeEvent.layout.height),
+      onContentSizeChange: (_: number, height: number) => setContentHeight(height),
+    },
+  };
+}
+
+type ActionsProps = { isCutOff: boolean; style?: StyleProp<ViewStyle>; children: ReactNode };
 
 /** The buttons below a step, with a line where the step goes on under them. */
-export function StepActions({ showRest, style, children }: ActionsProps) {
-  return (
-    <View style={[styles.actions, showRest && styles.edge, style]}>
-      <ShowRest value={showRest}>{children}</ShowRest>
-    </View>
-  );
+export function StepActions({ isCutOff, style, children }: ActionsProps) {
+  return <View style={[styles.actions, isCutOff && styles.edge, style]}>{children}</View>;
 }
 
 const styles = createStyles({
   frame: { flex: 1 },
-  content: { flexGrow: 1, paddingBottom: 16 },
+  content: { paddingBottom: END_SPACE },
+  whole: { flexGrow: 1 },
   atEnd: { marginTop: 'auto', marginHorizontal: 0, paddingHorizontal: 0 },
   title: {
     marginTop: 24,

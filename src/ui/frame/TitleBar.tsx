@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { navigationBarStyle } from '#/core/theme/theme';
-import { useAlarmsHeight, useLowerAlarms } from '../overlays/alarms';
 import { Text } from '../text/Text';
 
 type Props = {
@@ -18,23 +17,17 @@ type Props = {
   titleStyle?: StyleProp<TextStyle>;
 };
 
-/** The bar above a screen, in the colours of its edition. It grows under the notices, so that they cover nothing below. */
+/** The bar above a screen, in the colours of its edition. */
 export function TitleBar({ title, start, end, onSheet, style, titleStyle }: Props) {
   const insets = useSafeAreaInsets();
-  const alarmsHeight = useAlarmsHeight();
   const { headerBackground, headerStyle } = navigationBarStyle();
   // The edition's picture belongs to the edition's colour: a screen with a bar of its own colour goes without.
-  const ownStyle = StyleSheet.flatten(style) ?? {};
-  const { backgroundColor = headerStyle.backgroundColor } = ownStyle;
-  const paddingBottom = Number(ownStyle.paddingBottom ?? 0) + alarmsHeight;
+  const { backgroundColor = headerStyle.backgroundColor } = StyleSheet.flatten(style) ?? {};
   const hasPicture = headerBackground && backgroundColor === headerStyle.backgroundColor;
   return (
-    <View
-      testID="header"
-      style={[styles.bar, style, { paddingTop: onSheet ? 0 : insets.top, paddingBottom }]}
-    >
+    <View style={[styles.bar, style, { paddingTop: onSheet ? 0 : insets.top }]}>
       {hasPicture && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
-      <View onLayout={useLowerAlarms()} style={styles.row}>
+      <View style={styles.row}>
         <View style={styles.side}>{start ?? <View style={styles.noButton} />}</View>
         {typeof title === 'string' ? (
           <Text

@@ -2,12 +2,12 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import type { PlaceTime } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
-import { placeTimeText } from '#/core/utils/moments';
+import { dayAndHour } from '#/core/utils/moments';
 import { Detail } from './Detail';
 
 /** A row with the day and the hour. */
 export function renderDateAndTime(time?: PlaceTime): ReactElement {
-  const [day, hour] = placeTimeText(time);
+  const [day, hour] = dayAndHour(time);
   return (
     <View style={styles.row}>
       <Detail icon="ic_calendar_reskin" text={day} />
@@ -17,5 +17,5 @@ export function renderDateAndTime(time?: PlaceTime): ReactElement {
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
+  row: { flexDirection: 'row', gap: 16 },
 });

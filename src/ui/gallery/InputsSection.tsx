@@ -22,6 +22,7 @@ export function InputsSection() {
       />
       <QVSlider
         ref={slider}
+        label={t('height')}
         minimumValue={45}
         maximumValue={220}
         onValueChange={(value) => number.current?.set(value)}

@@ -39,7 +39,13 @@ export function QVTextFieldSection() {
         defaultValue="0790000000"
         leftIcon="ic_phone_reskin"
       />
-      <QVTextField ref={add} placeholder={t('birthdayPlaceholder')} mandatory datepicker />
+      <QVTextField
+        ref={add}
+        placeholder={t('birthdayPlaceholder')}
+        mandatory
+        datepicker
+        maxDate={new Date()}
+      />
       <QVTextField ref={add} placeholder={t('drugsAdd_time')} type="time" datepicker />
       <QVTextField
         placeholder={t('dosage')}

@@ -1,6 +1,5 @@
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { showAlarm } from '#/ui/overlays/alarms';
 import { showToast } from '#/ui/overlays/toast';
 import { Specimen } from './Specimen';
 
@@ -15,15 +14,6 @@ export function ToastSection() {
           secondary
           label="two lines"
           onPress={() => showToast(t('successAlert'), { body: t('connectionIssue') })}
-        />
-      </Specimen>
-      <Specimen name="alarm">
-        <QVButton
-          secondary
-          label="alarm"
-          onPress={() =>
-            showAlarm({ kind: 'dose', say: () => ({ text: t('doseIsDue') }), onPress: () => {} })
-          }
         />
       </Specimen>
     </>

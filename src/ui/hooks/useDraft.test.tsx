@@ -70,11 +70,6 @@ test('nobody is asked about what was sent, or is on its way', async () => {
   expect([alertText(), openScreens()]).toEqual([undefined, []]);
 });
 
-test('what was changed in an older text outlasts the night in which that gets its day', async () => {
-  recorded = 'Saturday 9 March: Fine';
-  expect(await reopen(2)).toBe('It hurts');
-});
-
 test('a draft waits for its member when the session has run out, and goes when they log out', async () => {
   const enter = (userId: number) => act(async () => void store.dispatch(updateUserInfo({ userId })));
   await act(async () => logoutFunction());

@@ -4,7 +4,6 @@ import { useStore } from 'react-redux';
 
 import { type DraftForm, keepDraft, keptIn, memberIn, removeDraft } from '#/core/store/actions';
 import { type RootState, useAppSelector } from '#/core/store/store';
-import { isSameText } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useDraftCheck } from './useAction';
@@ -15,33 +14,27 @@ function changedFrom<Content extends object>(start: Content, next: Content): Par
   return Object.fromEntries(Object.entries(next).filter(([name]) => isChanged(name))) as Partial<Content>;
 }
 
-/**
- * A field that the record says otherwise by now. Lists in a form are put together anew each time, and a text that has got
- * its day since is the same.
- */
+/** A field that the record says otherwise by now. Lists in a form are put together anew each time. */
 function isOutdated(name: string, start: object, from: object = {}): boolean {
   const now: unknown = Reflect.get(start, name);
-  const isKnown = Boolean(now) && typeof now !== 'object' && name in from;
-  return isKnown && !isSameText(String(now), String(Reflect.get(from, name)));
+  return Boolean(now) && typeof now !== 'object' && name in from && now !== Reflect.get(from, name);
 }
 
 /**
  * What a person writes, kept on the phone until it was sent or dropped by their word. It outlasts its screen, a restart
  * and the end of a session. `subject` tells the drafts of one form apart: which post, which person, which chat.
  * `start` is what the form holds without a draft. Only what differs from it is kept, and gives way to what has been
- * recorded elsewhere before the form opens again. With `isWhole` the rest is kept beside it, as a question beside its files.
+ * recorded elsewhere before the form opens again.
  */
 export function useDraft<Content extends object>(
   form: DraftForm,
   subject: number | string | undefined,
   start: Content,
-  isWhole = false,
 ) {
   const key = `${form}/${subject ?? ''}`;
   const store = useStore<RootState>();
   const member = useAppSelector(memberIn);
   const kept = useAppSelector((state) => keptIn(state, key));
-  const written = useAppSelector((state) => state.drafts[key]);
   const isGivenUp = useRef(false);
   const [first, setFirst] = useState({ key, start });
   if (first.key !== key) setFirst({ key, start });
@@ -65,21 +58,21 @@ export function useDraft<Content extends object>(
       if (isGivenUp.current || memberIn(store.getState()) !== member) return;
       const last = { ...start, ...standing() };
       const next = { ...last, ...(typeof fields === 'function' ? fields(last) : fields) };
-      const changed = changedFrom(start, next);
-      const isEmpty = Object.keys(changed).length === 0;
-      const draft = { key, content: isWhole ? next : changed, from: first.start, writtenAt: Date.now() };
+      const content = changedFrom(start, next);
+      const isEmpty = Object.keys(content).length === 0;
+      const draft = { key, content, from: first.start, writtenAt: Date.now() };
       store.dispatch(isEmpty ? removeDraft(key) : keepDraft(draft));
     },
 
     /** It was sent. What was written since stays. */
     drop(): void {
-      if (kept && store.getState().drafts[key] === written) store.dispatch(removeDraft(key));
+      if (kept && keptIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
     },
 
-    /** By the member's word, and with a file that is still on its way. What they can't see is not theirs to drop. */
+    /** By the member's word, and with a file that is still on its way. */
     giveUp(): void {
       isGivenUp.current = true;
-      if (keptIn(store.getState(), key)) store.dispatch(removeDraft(key));
+      store.dispatch(removeDraft(key));
     },
 
     writtenAt: kept?.writtenAt,
@@ -106,14 +99,8 @@ export type KeptForm = { writtenAt?: number; giveUp: () => void };
  * The same for a screen that is one form. Whoever closes it half filled is asked. What else closes it, such as a
  * message, does not wait for an answer, since the draft stays.
  */
-export function useFormDraft<Content extends object>(
-  form: DraftForm,
-  subject: number | string | undefined,
-  start: Content,
-  /** It has been sent as far as can be, and waits. */
-  isAwaiting = false,
-) {
-  const draft = useDraft(form, subject, start);
+export function useFormDraft<Content extends object>(...args: Parameters<typeof useDraft<Content>>) {
+  const draft = useDraft(...args);
   const navigation = useNavigation();
   const isSending = useDraftCheck();
   const isBegun = draft.isBegun();
@@ -128,28 +115,14 @@ export function useFormDraft<Content extends object>(
   usePreventRemove(isBegun, ({ data: { action } }) => {
     const goOn = () => navigation.dispatch(action);
     if (isLeftByWord) draft.giveUp();
-    if (!isWayBack(action) || isAwaiting || !draft.isBegun() || isSending()) return goOn();
+    const isWayBack = action.type === 'GO_BACK' || (action.type === 'POP' && action.source !== undefined);
+    if (!isWayBack || !draft.isBegun() || isSending()) return goOn();
     askToGiveUp(() => {
       draft.giveUp();
       goOn();
     });
   });
   return draft;
-}
-
-type Leaving = Parameters<Parameters<typeof usePreventRemove>[1]>[0]['data']['action'];
-
-const isWayBack = ({ type, source }: Leaving) =>
-  type === 'GO_BACK' || (type === 'POP' && source !== undefined);
-
-/** For a screen that keeps no draft of what was answered on it. Whoever goes back without having saved is asked, too. */
-export function useLeaveCheck(isBegun: boolean): void {
-  const navigation = useNavigation();
-  usePreventRemove(isBegun, ({ data: { action } }) => {
-    const goOn = () => navigation.dispatch(action);
-    if (isWayBack(action)) askToGiveUp(goOn);
-    else goOn();
-  });
 }
 
 /** Nobody loses what they have written by a slip of the thumb. */

@@ -130,12 +130,6 @@ function Family() {
   );
 }
 
-test('also of an empty list it is said that it is an old one', async () => {
-  const reply = { data: [], readAt: Date.now(), isLoading: false, reload: async () => {} };
-  await show(<ReplyView reply={reply}>{() => null}</ReplyView>);
-  expect(screen.getByText(/no connection/)).toBeTruthy();
-});
-
 test.each([
   ['rows', [ali, huda], 'Ali,Huda'],
   ['rows and empty ones', [null, ali, {}, huda], 'Ali,Huda'],
@@ -145,18 +139,11 @@ test.each([
   ['an empty body', status(200), 'Retry'],
   ['a refusal that is a list', status(422, [{ message: 'No' }]), 'Retry'],
   ['no connection', offline, 'Retry'],
-  ['that it is gone', status(404), 'This is not available here'],
+  ['that it is gone', status(404), 'This is no longer available'],
 ])('a list that is answered with %s', async (_, answer, shown) => {
   network.answer('GET phrs', answer);
   await show(<Family />);
   expect(screen.getByText(shown)).toBeTruthy();
-});
-
-test('what is gone may be in another account, so the page says whose is open', async () => {
-  await signIn({ first_name: 'Amal' });
-  network.answer('GET phrs', status(404));
-  await show(<Family />);
-  expect(screen.getByText(/in the account of Amal/)).toBeTruthy();
 });
 
 test('another try waits, and then shows the rows', async () => {

@@ -8,8 +8,6 @@ import { useKeptFresh } from './useKeptFresh';
 export type Reading<Data> = {
   /** What was read last. It stays while it is read again, and when that fails. */
   data?: Data;
-  /** When that was, while nobody answers: see `orLastReading`. */
-  readAt?: number;
   isLoading: boolean;
   /** The reply, when the last try failed. */
   failure?: ApiResponse;
@@ -34,7 +32,6 @@ type Asked = { subject: string; round?: number };
 type Outcome<Data> = Asked & {
   memberId: unknown;
   data?: Data;
-  readAt?: number;
   failure?: ApiResponse;
   isOld?: boolean;
   /** It is the answer for the key before. */
@@ -83,16 +80,15 @@ export function useReply<Data>(
   }, Boolean(failure));
 
   const take = useEffectEvent((response: ApiResponse<Data>, asked: Asked, isAwaited: boolean) => {
-    const { code, data, readAt } = response;
+    const { code, data } = response;
     if (code === 200 && data !== undefined && data !== null) {
-      setOutcome({ ...asked, memberId, data, readAt });
+      setOutcome({ ...asked, memberId, data });
       if (isAwaited) onData?.(data);
     } else {
       setOutcome((last) => ({
         ...asked,
         memberId,
         data: last?.isLast ? undefined : last?.data,
-        readAt: last?.readAt,
         failure: response,
       }));
       if (isAwaited && quietTry.current !== `${asked.subject} ${asked.round}`) onFailure?.(response);
@@ -114,7 +110,6 @@ export function useReply<Data>(
 
   return {
     data: outcome?.data,
-    readAt: outcome?.readAt,
     isLoading,
     /** Something of it has changed, or may have, and is being read: it shows, but is nothing to go by. */
     isOld: outcome?.isOld ?? false,

@@ -1,4 +1,3 @@
-import dayjs, { type Dayjs } from 'dayjs';
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
@@ -13,18 +12,8 @@ export const useAsOfNow = <Told extends string | undefined>(tell: () => Told): T
 /** The day that it is, for what is counted from it. */
 export const useToday = (): string => useAsOfNow(() => isoDay());
 
-/** The same for what an open screen must not miss: it is told anew with every minute. */
-export const useEachMinute = <Told extends string | number | boolean | undefined>(tell: () => Told): Told =>
-  useSyncExternalStore(onMinute, tell);
-
-/** Goes up with every minute. */
-export const useMinute = (): number => useEachMinute(() => Math.floor(Date.now() / MINUTE));
-
-/** The same as a moment. */
-export const useNow = (): Dayjs => dayjs(useMinute() * MINUTE);
-
-/** Tells more than a plain value anew with every minute, such as a text with its colour. */
-export const useByNow = <Told>(tell: (now: Dayjs) => Told): Told => tell(useNow());
+/** Goes up with every minute, for what an open screen must not miss. */
+export const useMinute = (): number => useSyncExternalStore(onMinute, () => Math.floor(Date.now() / MINUTE));
 
 function onMinute(look: () => void): () => void {
   const end = onReturn(look);

@@ -56,7 +56,7 @@ export const HtmlDrawingContext = createContext<HtmlDrawing>({
 const ColumnsContext = createContext<number[]>([]);
 
 /** What an element hands on to those within it. */
-type Inherited = { style?: StyleProp<TextStyle>; script?: 'sup' | 'sub'; isHeading?: boolean };
+type Inherited = { style?: StyleProp<TextStyle>; script?: 'sup' | 'sub' };
 type ElementProps = { element: HtmlElement; inherited: Inherited };
 
 const DOT = 9;
@@ -93,12 +93,7 @@ export function HtmlContent({
 function HtmlText({ nodes, inherited }: { nodes: HtmlNode[]; inherited: Inherited }) {
   const { text, base } = use(HtmlDrawingContext);
   return (
-    <Text
-      testID="html"
-      // A phone's screen reader passes over the role of a view around it.
-      accessibilityRole={inherited.isHeading ? 'header' : undefined}
-      style={[text, inherited.style]}
-    >
+    <Text testID="html" style={[text, inherited.style]}>
       {Platform.OS === 'android' && base.writingDirection === 'rtl' && RIGHT_TO_LEFT_MARK}
       <HtmlPieces nodes={nodes} script={inherited.script} />
     </Text>
@@ -159,9 +154,14 @@ const SPACED = ['p', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'blockquote', 'pre', 'd
 function Plain({ element, inherited }: ElementProps) {
   const { tag } = element;
   const isHeading = /^h\d$/.test(tag);
-  const content = <Inner element={element} inherited={isHeading ? { ...inherited, isHeading } : inherited} />;
-  if (!SPACED.includes(tag)) return content;
-  return <View style={isHeading ? styles.heading : styles.paragraph}>{content}</View>;
+  const space = isHeading ? styles.heading : SPACED.includes(tag) && styles.paragraph;
+  const content = <Inner element={element} inherited={inherited} />;
+  if (!space) return content;
+  return (
+    <View accessibilityRole={isHeading ? 'header' : undefined} style={space}>
+      {content}
+    </View>
+  );
 }
 
 function Inner({ element, inherited }: ElementProps) {
@@ -169,7 +169,7 @@ function Inner({ element, inherited }: ElementProps) {
   const { tag, children } = element;
   const style = [inherited.style, tagStyle(element, base), ownStyle(element)];
   const script = tag === 'sup' || tag === 'sub' ? tag : inherited.script;
-  return <HtmlContent nodes={children} inherited={{ ...inherited, style, script }} />;
+  return <HtmlContent nodes={children} inherited={{ style, script }} />;
 }
 
 function List({ element, inherited }: ElementProps) {

@@ -34,14 +34,6 @@ test('a tag that is named like a part of every object is only an unknown tag', (
   expect(screen.getByText('block')).toBeTruthy();
 });
 
-test('a screen reader finds the headings', () => {
-  render(<QVHtmlView html="<h2>Causes</h2><p>Many</p><h3><b>In</b> children</h3>" />);
-  const [causes, inChildren, ...others] = screen.getAllByRole('header');
-  expect(causes).toHaveTextContent('Causes');
-  expect(inChildren).toHaveTextContent('In children');
-  expect(others).toEqual([]);
-});
-
 test('a link gives its address', () => {
   const onLinkPress = jest.fn();
   const html =

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { type ComponentProps, createRef, useEffect, useState } from 'react';
+import { type ComponentProps, createRef, useState } from 'react';
 import { Text } from 'react-native';
 
 import { QVPaginatedList, type QVPaginatedListHandle } from './QVPaginatedList';
@@ -67,25 +67,6 @@ test('a row that comes into sight does not take over what another one held', asy
   const texts = screen.getAllByText(/opened as/).map((row) => String(row.props.children));
   expect(texts.length).toBeGreaterThan(5);
   expect(texts.filter((text) => !/^(\d+) opened as \1$/.test(text))).toEqual([]);
-});
-
-const closed = jest.fn();
-function Header() {
-  useEffect(() => closed, []);
-  return null;
-}
-
-test('what stands above the rows stays as it is when the line is gone, and when it is back', async () => {
-  const fetchData = jest.fn(async (): Promise<object> => ({ code: 200, data: page(1, 2) }));
-  await draw({ fetchData, ListHeaderComponent: <Header /> });
-  closed.mockClear();
-  const note = () => screen.queryByText(/readBefore|no connection/);
-  for (const readAt of [Date.now(), undefined]) {
-    fetchData.mockResolvedValueOnce({ code: 200, data: page(1, 2), readAt });
-    await act(async () => list.current?.handleFetchData(true));
-    expect(note() !== null).toBe(readAt !== undefined);
-  }
-  expect(closed).not.toHaveBeenCalled();
 });
 
 test.each([

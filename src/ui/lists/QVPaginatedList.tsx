@@ -18,7 +18,6 @@ import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
-import { ReadBefore } from '#/ui/status/ReadBefore';
 import { type PageSource, pagedRows } from './pagedRows';
 import { type ListOptions, ScrollingRows } from './ScrollingRows';
 
@@ -99,7 +98,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
       loading: !staticMode,
     }),
   );
-  const { rows, loading, refreshing, hasMore, retry, link, readAt } = useTinyStore(pager.store);
+  const { rows, loading, refreshing, hasMore, retry, link } = useTinyStore(pager.store);
 
   const isScrolled = useRef(false);
   const follow = useKeptFresh((isByOthers) => {
@@ -154,12 +153,6 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   };
 
   const isEmpty = !rows?.length;
-  const header = (
-    <>
-      {readAt && <ReadBefore at={readAt} />}
-      {ListHeaderComponent}
-    </>
-  );
   const loadingView = (
     <View style={styles.loading}>
       <QVPlaceholder />
@@ -176,7 +169,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   if (!rows && !hasTallHeader) {
     return (
       <View style={[styles.list, style]}>
-        {header}
+        {ListHeaderComponent}
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fill}>
           {emptyContent}
         </ScrollView>
@@ -220,7 +213,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         }
         onEndReached={reachEnd}
         onEndReachedThreshold={END_DISTANCE}
-        header={header}
+        header={ListHeaderComponent}
         empty={emptyContent}
         footer={pageState ? !isEmpty && pageState : ListFooterComponent}
         contentContainerStyle={[isEmpty && styles.fill, contentContainerStyle]}

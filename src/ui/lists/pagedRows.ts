@@ -22,8 +22,6 @@ type PagedState<Row> = {
   hasMore: boolean;
   /** Present after a failed request, which it repeats. */
   retry?: () => Promise<void>;
-  /** When the phone read the rows, while nobody answers. */
-  readAt?: number;
   /** The path of the last page. */
   link: string;
 };
@@ -32,7 +30,6 @@ type Page<Row> = {
   rows: readonly Row[];
   emptyRows?: number;
   link?: string;
-  readAt?: number;
   failed?: boolean;
   /** Where it is several in one. */
   hasMore?: boolean;
@@ -96,7 +93,6 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
       ...(fresh.length > 0 && { rows: [...held(), ...fresh] }),
       ...(page.failed ? { retry: loadNext } : { hasMore: isFull(page) && fresh.length > 0 }),
       link: page.link ?? store.get().link,
-      readAt: page.readAt ?? store.get().readAt,
     });
   }
 
@@ -149,7 +145,7 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
     round += 1;
     const rows = [...added, ...unseen(page.rows, added)];
     const { hasMore = isFull(page) } = page;
-    update({ rows, hasMore, readAt: page.readAt, loading: false, refreshing: false, retry: undefined });
+    update({ rows, hasMore, loading: false, refreshing: false, retry: undefined });
   }
 
   function updateItem(row: Row, index: number): void {
@@ -195,13 +191,11 @@ async function askPage<Row, Reply>(
 ): Promise<Page<Row>> {
   try {
     const reply = await source.fetchData?.(offset, extra);
-    const { code, success, data, baseURL, emptyRows, readAt } = Object(reply) as ApiResponse & {
-      success?: unknown;
-    };
+    const { code, success, data, baseURL, emptyRows } = Object(reply) as ApiResponse & { success?: unknown };
     const storeRows = source.server ? rowsOfStore(reply) : undefined;
     if (code === 200 || success === true || storeRows?.length) {
       const rows = source.fetchDataHandler ? source.fetchDataHandler(reply as Reply, [...held]) : data;
-      return Array.isArray(rows) ? { rows, emptyRows, link: baseURL, readAt } : { rows: [], failed: true };
+      return Array.isArray(rows) ? { rows, emptyRows, link: baseURL } : { rows: [], failed: true };
     }
     // An empty shelf, or a guest who has nothing here: asking again would not help.
     return { rows: [], failed: !storeRows && code !== 704 };

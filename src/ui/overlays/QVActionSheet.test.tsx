@@ -1,9 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
 
 import { onBackButton } from '#/platform/backButton';
-import { show as draw, press } from '#/testing/screen';
-import { Pressable } from '#/ui/buttons/Pressable';
-import { Text } from '#/ui/text/Text';
 import { type ActionSheetOptions, QVActionSheet } from './QVActionSheet';
 import { QVActionSheetHost } from './QVActionSheetHost';
 
@@ -42,9 +40,6 @@ test.each<[way: keyof typeof ways, options: ActionSheetOptions, closes: boolean]
 ])('%s with %j closes: %s', (way, options, closes) => {
   const callBackAction = jest.fn();
   show({ customView: view('Sheet'), showCancel: true, callBackAction, ...options });
-  // On Android a label is read, whatever else is said of its view.
-  const { accessibilityLabel } = screen.getByTestId('hide_action').props;
-  expect(accessibilityLabel).toBe(options.innerClose ? undefined : 'Close');
   act(() => void ways[way]());
   expect(QVActionSheet.isShowing()).toBe(!closes);
   expect(callBackAction).toHaveBeenCalledTimes(closes ? 1 : 0);
@@ -75,18 +70,6 @@ test('a sheet that the close callback opens keeps its own settings', () => {
   act(() => QVActionSheet.hide());
   expect(screen.getByText('Second')).toBeTruthy();
   expect(QVActionSheet.isShowing()).toBe(true);
-});
-
-test('a list is called what was pressed for it, and a sheet with a title has no second name', async () => {
-  const choose = () => QVActionSheet.show({ buttons: [{ label: 'Son' }, { label: 'Daughter' }] });
-  screen.unmount();
-  await draw(<Pressable accessibilityLabel="Relation" testID="relation" onPress={choose} />);
-  const names = () =>
-    screen.UNSAFE_queryAllByProps({ role: 'dialog' }).map(({ props }) => props['aria-label']);
-  await press('relation');
-  expect(names()).toContain('Relation');
-  show({ customView: <Text accessibilityRole="header">Whose?</Text> });
-  expect(names().filter(Boolean)).toEqual([]);
 });
 
 test('offers one row that closes it when it is given nothing to show', () => {

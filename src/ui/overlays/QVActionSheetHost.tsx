@@ -3,6 +3,7 @@ import {
   Animated,
   Easing,
   KeyboardAvoidingView,
+  ScrollView,
   type StyleProp,
   useWindowDimensions,
   View,
@@ -12,7 +13,7 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { forgetTyping, isHalfFilled, keyInFront } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { labelPressedLast, Pressable } from '#/ui/buttons/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useIsAside } from './asides';
@@ -29,7 +30,6 @@ import {
 } from './QVActionSheet';
 import { QVActionSheetButton } from './QVActionSheetButton';
 import { HANDLE_HEIGHT, SheetCard, SheetRows } from './QVActionSheetThemes';
-import { ScrollWithArrow } from './ScrollWithArrow';
 import { useSheetDrag } from './sheetDrag';
 
 const OPENING_MS = 500;
@@ -67,8 +67,10 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
   const [appearance] = useState(() => new Animated.Value(0));
   const [height, setHeight] = useState(0);
   const screenHeight = useWindowDimensions().height;
+  // Less than the screen while the keyboard is up.
+  const [room, setRoom] = useState(screenHeight);
   const drag = useSheetDrag();
-  const modal = useModal('alert', isAside);
+  const modal = useModal('alert');
 
   useEffect(() => {
     const animation = Animated.timing(appearance, {
@@ -102,7 +104,7 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
           : { transform: [{ translateY: Animated.add(slide, drag.offset) }] }
       }
     >
-      <Panel isInReach={modal.accessibilityViewIsModal}>
+      <Panel isInReach={!isAside && modal.accessibilityViewIsModal}>
         {!innerClose && (
           <View {...drag.handlers} style={styles.handleArea}>
             <View style={styles.handle} />
@@ -126,15 +128,16 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
             {panel}
           </View>
         ) : (
-          <ScrollWithArrow
-            appearance={appearance}
+          <ScrollView
             bounces={false}
+            onLayout={(event) => setRoom(event.nativeEvent.layout.height)}
+            scrollEnabled={height + FREE_ROOM > room}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={styles.fullHeight}
           >
             <Backdrop style={styles.strip} />
             {panel}
-          </ScrollWithArrow>
+          </ScrollView>
         )}
       </KeyboardAvoidingView>
     </View>
@@ -143,21 +146,19 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
 
 /** The white card with the theme's view; its children lie over its top edge. */
 function Panel({ isInReach, children }: { isInReach: boolean; children: ReactNode }) {
-  const { theme, showCancel } = use(QVActionSheetContext);
-  const [asked] = useState(labelPressedLast);
+  const { theme, title, showCancel } = use(QVActionSheetContext);
   const cancel: ActionSheetItem = {
     label: t('cancel'),
     testID: 'cancelBtn',
     action: (close) => close(),
   };
 
-  const card = (ref: Ref<View>, hasTitle: boolean) => (
+  const card = (ref: Ref<View>) => (
     <View
       ref={ref}
       role="dialog"
       aria-modal
-      // A menu has no title: it is called what was pressed for it.
-      aria-label={hasTitle ? undefined : asked || t('sheetOfChoices')}
+      aria-label={title || t('sheetOfChoices')}
       tabIndex={-1}
       style={[styles.panel, { paddingBottom: bottomInset }]}
     >
@@ -171,16 +172,18 @@ function Panel({ isInReach, children }: { isInReach: boolean; children: ReactNod
   return <TitleFirst opening={isInReach && 'sheet'}>{card}</TitleFirst>;
 }
 
-/** The part of the dimmed screen beside the panel: a tap there closes the sheet, unless that is closed from inside only. */
+/** The part of the dimmed screen beside the panel: a tap there closes the sheet. */
 function Backdrop({ style }: { style: StyleProp<ViewStyle> }) {
   const { innerClose } = use(QVActionSheetContext);
-  if (innerClose) return <View testID="hide_action" style={style} />;
   return (
     <Pressable
       testID="hide_action"
       accessibilityLabel={t('close')}
+      accessible={!innerClose}
       tabIndex={-1}
-      onPress={() => QVActionSheet.hide(true)}
+      onPress={() => {
+        if (!innerClose) QVActionSheet.hide(true);
+      }}
       style={style}
     />
   );

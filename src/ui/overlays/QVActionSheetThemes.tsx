@@ -13,7 +13,7 @@ export function SheetRows() {
   return (
     <>
       {title ? (
-        <Text testID="action_sheet_title" accessibilityRole="header" style={[styles.title, styles.rowsTitle]}>
+        <Text accessibilityRole="header" style={[styles.title, styles.rowsTitle]}>
           {title}
         </Text>
       ) : null}

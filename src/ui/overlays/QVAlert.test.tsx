@@ -1,8 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Animated, ScrollView, StyleSheet, Text } from 'react-native';
+import { Animated, Text } from 'react-native';
 
 import { onBackButton } from '#/platform/backButton';
-import { askWhether } from './askFirst';
 import { lock } from './lock';
 import { QVAlert } from './QVAlert';
 import { QVAlertHost } from './QVAlertHost';
@@ -65,18 +64,6 @@ test('who has said no can’t say yes any more while the alert closes', () => {
   expect(agree).not.toHaveBeenCalled();
 });
 
-test.each([
-  [{ title: 'Has this child been born?' }, true],
-  [{ title: 'The price has changed', yes: 'Pay' }, false],
-])('the answers to %j look alike: %s', (question, isAlike) => {
-  act(() => void askWhether(question));
-  const [first, second] = [0, 1].map((index) => {
-    const label = screen.getByTestId(`alert_action_label_${index}`);
-    return StyleSheet.flatten(label.props.style).color;
-  });
-  expect(first === second).toBe(isAlike);
-});
-
 test('shows the alert that a closing one opens, and never calls the actions of a replaced one', () => {
   const replaced = jest.fn();
   show({ title: 'First', buttons: [{ label: 'Yes', action: replaced }] });
@@ -125,16 +112,4 @@ test('waits under the lock, which shows only its own', () => {
   show({ title: 'Allow face recognition', isAboveLock: true });
   expect(screen.getByText('Allow face recognition')).toBeVisible();
   act(() => lock.set('unread'));
-});
-
-test('an arrow leads to answers that lie below the edge, and goes once they are seen', () => {
-  show({ title: 'Sugar is very low' });
-  const text = screen.UNSAFE_getByType(ScrollView);
-  fireEvent(text, 'layout', { nativeEvent: { layout: { height: 700 } } });
-  const arrowWith = (length: number, y: number) => {
-    fireEvent(text, 'contentSizeChange', 300, length);
-    fireEvent.scroll(text, { nativeEvent: { contentOffset: { y } } });
-    return screen.queryByTestId('more_below', { includeHiddenElements: true }) !== null;
-  };
-  expect([arrowWith(700, 0), arrowWith(900, 0), arrowWith(900, 200)]).toEqual([false, true, false]);
 });

@@ -13,8 +13,6 @@ export type AlertButton = {
   secondary?: boolean;
   /** Marks the current value in a list of choices: filled even when `secondary`. */
   selected?: boolean;
-  /** Deletes or ends something: red. */
-  drops?: boolean;
   style?: StyleProp<ViewStyle>;
   /** Drawn in the button's place. */
   customView?: (close: () => void) => ReactNode;
@@ -94,19 +92,6 @@ export const QVAlert = {
     const { options, open, below } = alertState.get();
     const stays = (alert: ShownAlert) => !isMeant(alert);
     updateAlert({ open: open && options !== null && stays(options), below: below.filter(stays) });
-  },
-
-  /** Once nothing is left to be read or answered. */
-  closed(): Promise<void> {
-    return new Promise((resolve) => {
-      const look = () => {
-        if (alertState.get().open) return;
-        unsubscribe();
-        resolve();
-      };
-      const unsubscribe = alertState.subscribe(look);
-      look();
-    });
   },
 
   isShowing(): boolean {

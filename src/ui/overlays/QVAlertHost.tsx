@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { Animated, Easing, KeyboardAvoidingView, View } from 'react-native';
+import { Animated, Easing, KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -11,8 +11,7 @@ import { useIsAside } from './asides';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useLayer } from './layers';
-import { useIsLockInFront } from './lock';
-import { wordsOf } from './NoticeLines';
+import { lock } from './lock';
 import {
   type AlertButton,
   alertState,
@@ -22,7 +21,6 @@ import {
   type ShownAlert,
   updateAlert,
 } from './QVAlert';
-import { ScrollWithArrow } from './ScrollWithArrow';
 
 const ANIMATION_MS = 300;
 /** Of the usual "back" curve: a short move the other way first. */
@@ -32,7 +30,7 @@ const OVERSHOOT = 1.70158;
 export function QVAlertHost() {
   const { options, open, visible } = useTinyStore(alertState);
   const [appearance] = useState(() => new Animated.Value(0));
-  const isUnderLock = useIsLockInFront() && !options?.isAboveLock;
+  const isUnderLock = useTinyStore(lock) === 'locked' && !options?.isAboveLock;
   const isAway = useIsAside(options?.id ?? 0) || isUnderLock;
   useLayer('alert', open && !isAway);
 
@@ -64,7 +62,7 @@ export function QVAlertHost() {
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
   return (
     <Animated.View
-      accessibilityViewIsModal={!isAway}
+      accessibilityViewIsModal
       onAccessibilityEscape={QVAlert.hide}
       style={[
         styles.layer,
@@ -84,16 +82,15 @@ export function QVAlertHost() {
               tabIndex={-1}
               style={[styles.card, { transform: [{ scale }] }]}
             >
-              <ScrollWithArrow
+              <ScrollView
                 bounces={false}
-                persistentScrollbar
                 keyboardShouldPersistTaps="handled"
                 contentContainerStyle={[styles.content, options.showClose && styles.belowClose]}
               >
                 <LayerGuard key={options.id} close={QVAlert.hide}>
                   <AlertContent {...options} />
                 </LayerGuard>
-              </ScrollWithArrow>
+              </ScrollView>
               {options.showClose && (
                 <Pressable accessibilityLabel={t('close')} onPress={QVAlert.hide} style={styles.close}>
                   <QVImage source="ic_times" tintColor="#A2A2A8" style={styles.closeIcon} />
@@ -116,18 +113,17 @@ function AlertContent(options: ShownAlert) {
         <Text
           testID="alertTtile"
           accessibilityRole="header"
-          // The phone's own alerts are heard whole, too: "Delete?" says nothing without what.
-          accessibilityLabel={wordsOf(title, body)}
           style={[styles.title, body === '' && styles.titleAlone]}
         >
           {title}
         </Text>
       )}
       {body !== '' && (
-        // The title has said it.
-        <Text testID="alertBody" accessible={title === ''} style={styles.body}>
-          {body}
-        </Text>
+        <ScrollView nestedScrollEnabled persistentScrollbar style={styles.body}>
+          <Text testID="alertBody" style={styles.bodyText}>
+            {body}
+          </Text>
+        </ScrollView>
       )}
       <View style={verticalButtons ? styles.column : styles.row}>
         {buttons.map((button, index) => (
@@ -149,7 +145,7 @@ type AlertButtonViewProps = { button: AlertButton; index: number; options: Shown
 
 function AlertButtonView({ button, index, options }: AlertButtonViewProps) {
   const leads = button.primary || index === 0;
-  const filled = button.selected || ((leads || button.drops) && !button.secondary);
+  const filled = button.selected || (leads && !button.secondary);
   const filledStyle = [styles.filled, options.style];
   return (
     <Pressable
@@ -166,7 +162,6 @@ function AlertButtonView({ button, index, options }: AlertButtonViewProps) {
             leads && filledStyle,
             button.secondary && styles.outlined,
             button.selected && filledStyle,
-            button.drops && styles.dropping,
             pressed && styles.pressed,
             button.style,
           ]}
@@ -206,18 +201,10 @@ const styles = createStyles({
   header: { marginBottom: 12 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   titleAlone: { marginBottom: 30 },
-  // Its answers come after its last word, however long it is.
-  body: {
-    marginTop: 8,
-    marginBottom: 24,
-    color: '$gray2',
-    fontSize: '$14n',
-    lineHeight: 26,
-    textAlign: 'center',
-  },
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  // Three stand side by side on a small phone, as long as texts are not larger.
-  rowItem: { growsFrom: 88 },
+  body: { flexGrow: 0, maxHeight: 200, marginTop: 8, marginBottom: 24 },
+  bodyText: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  row: { flexDirection: 'row', gap: 8 },
+  rowItem: { flex: 1 },
   column: { gap: 8 },
   // The button is 40 points high, the room that takes the touch 44.
   target: { minHeight: 44, justifyContent: 'center' },
@@ -232,7 +219,6 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   filled: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  dropping: { borderColor: '$red4', backgroundColor: '$red4' },
   outlined: { borderColor: '$gray5', backgroundColor: 'white' },
   pressed: { opacity: 0.7 },
   label: { fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },

@@ -40,8 +40,8 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
       const open = openLayers.get();
       const left = open.filter((_, place) => place !== open.lastIndexOf(layer));
       openLayers.set(left);
-      // What has opened meanwhile keeps it, or takes it now.
-      if (left.every((one) => openBefore.includes(one))) returnFocus();
+      // What has opened meanwhile keeps it, or takes it now. By then the screen can take it again.
+      if (left.every((one) => openBefore.includes(one))) setTimeout(returnFocus);
     };
   }, [layer, isOpen]);
 }
@@ -50,27 +50,16 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
 export const isLayerOpen = (layer?: Layer): boolean =>
   layer ? openLayers.get().includes(layer) : openLayers.get().length > 0;
 
-/** Whether something has opened over what is waited for, such as a question of its own. Then nobody is to wait. */
-export function useIsAsked(isWaitedFor = true): boolean {
-  const open = useTinyStore(openLayers).length;
-  const [before, setBefore] = useState(open);
-  if (!isWaitedFor && before !== open) setBefore(open);
-  return open > before;
-}
-
 /** Puts a view out of reach for screen readers and keyboards while this layer is open, or one above it. */
 function useBehind(layer: Layer) {
   const open = useTinyStore(openLayers);
   return outOfReach(open.some((one) => LAYERS.indexOf(one) >= LAYERS.indexOf(layer)));
 }
 
-/**
- * For a layer's own view. An iPhone passes over what stands beside a modal one, though it be hidden: over the layers above
- * it, and over the call for which it was put aside.
- */
-export function useModal(above: Layer, isAside: boolean) {
+/** For a layer's own view. An iPhone passes over what stands beside a modal one, and so over the layers above it. */
+export function useModal(above: Layer) {
   const reach = useBehind(above);
-  return { ...reach, accessibilityViewIsModal: !isAside && !reach['aria-hidden'] };
+  return { ...reach, accessibilityViewIsModal: !reach['aria-hidden'] };
 }
 
 type BehindProps = { layer: Layer; style?: StyleProp<ViewStyle>; children: ReactNode };
@@ -86,20 +75,18 @@ export function Behind({ layer, style = styles.whole, children }: BehindProps) {
 type TitleFirstProps = {
   /** False while the layer can't take the focus. Another value leads it to the title again. */
   opening?: false | number | string;
-  children: (ref: Ref<View>, hasTitle: boolean) => ReactNode;
+  children: (ref: Ref<View>) => ReactNode;
 };
 
 /** Leads the focus to the title in a layer as it opens, or to the layer's own view, which it gives the `ref`. */
 export function TitleFirst({ opening = 0, children }: TitleFirstProps) {
   const [views] = useState(() => ({ title: seat(), whole: seat() }));
-  const [hasTitle, setHasTitle] = useState(true);
   useChangeUnderFinger(opening);
-  useLayoutEffect(() => setHasTitle(views.title.current() !== null), [views]);
   useEffect(() => {
     const view = views.title.current() ?? views.whole.current();
     if (opening !== false && view) focusOn(view, views.whole.current());
   }, [opening, views]);
-  return <LayerTitle value={views.title.ref}>{children(views.whole.ref, hasTitle)}</LayerTitle>;
+  return <LayerTitle value={views.title.ref}>{children(views.whole.ref)}</LayerTitle>;
 }
 
 /**

@@ -9,7 +9,7 @@ type AnyResponse = ApiResponse | { msg?: string; data?: unknown } | null | undef
 type Telling = {
   /** Follows the button. */
   onClose?: () => void;
-  /** Whom or what it was about. The form may have been left, and another person's be open. */
+  /** Whom it was about. The form may have been left, and another person's be open. */
   about?: string;
 };
 

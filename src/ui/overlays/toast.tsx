@@ -1,17 +1,15 @@
 import { useEffect } from 'react';
-import { AppState, View } from 'react-native';
+import { View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Toast, { type ToastConfigParams } from 'react-native-toast-message';
-import { back } from '#/core/service/absence';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { announce } from '#/ui/text/announcements';
-import { AlarmNotices, HEADER } from './alarms';
-import { isClosed, lock } from './lock';
-import { NoticeLines, noticeStyles, wordsOf } from './NoticeLines';
+import { Text } from '#/ui/text/Text';
+import { type Lock, lock } from './lock';
 
 type ToastOptions = {
   /** The second line. */
@@ -20,7 +18,7 @@ type ToastOptions = {
 };
 
 /** Leaves the header and its way back free. */
-const BELOW_HEADER = HEADER + 12;
+const BELOW_HEADER = 68;
 
 const SEEN_MS = 4000;
 /** For a screen reader to finish the notice, and for a finger to find it. */
@@ -32,8 +30,6 @@ export const useNoticeTime = (): number => (useIsScreenReaderOn() ? HEARD_MS : S
 /** A short notice below the header, which leaves by itself, or with its screen. */
 export function showToast(text: string, options: ToastOptions = {}): void {
   if (isClosed(lock.get())) showOnceOpen(text, options);
-  // It would have left again before the phone is taken out of the pocket.
-  else if (AppState.currentState === 'background') back().then(() => showToast(text, options));
   else show(text, options);
 }
 
@@ -49,6 +45,8 @@ function show(text: string, { body, onPress }: ToastOptions): void {
   });
 }
 
+const isClosed = (state: Lock) => state === 'locked' || state === 'left';
+
 /** Whoever holds a locked phone neither reads a message nor hears it. */
 function showOnceOpen(text: string, options: ToastOptions): void {
   const stop = lock.subscribe(() => {
@@ -62,15 +60,7 @@ function showOnceOpen(text: string, options: ToastOptions): void {
 export function ToastHost() {
   const topOffset = (initialWindowMetrics?.insets.top ?? 0) + BELOW_HEADER;
   return (
-    <>
-      <AlarmNotices top={topOffset} />
-      <Toast
-        type="notice"
-        config={{ notice: Notice }}
-        topOffset={topOffset}
-        visibilityTime={useNoticeTime()}
-      />
-    </>
+    <Toast type="notice" config={{ notice: Notice }} topOffset={topOffset} visibilityTime={useNoticeTime()} />
   );
 }
 
@@ -82,7 +72,7 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
   if (isClosed(useTinyStore(lock))) return null;
   return (
     // A toast that has left stays in its place, unseen.
-    <View aria-hidden={!isVisible} style={noticeStyles.room}>
+    <View aria-hidden={!isVisible} style={styles.room}>
       <Pressable
         tabIndex={isVisible ? 0 : -1}
         testID="toast"
@@ -90,14 +80,23 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
         accessibilityLiveRegion="none"
         accessibilityLabel={wordsOf(text1, text2)}
         onPress={onPress}
-        style={({ pressed }) => [noticeStyles.notice, pressed && noticeStyles.pressed]}
+        style={({ pressed }) => [styles.notice, pressed && styles.pressed]}
       >
         <View style={styles.mark} />
-        <NoticeLines text={text1} body={text2} lines={3} />
+        <View style={styles.texts}>
+          {text1 ? <Text style={styles.title}>{text1}</Text> : null}
+          {text2 ? (
+            <Text numberOfLines={3} style={styles.body}>
+              {text2}
+            </Text>
+          ) : null}
+        </View>
       </Pressable>
     </View>
   );
 }
+
+const wordsOf = (...lines: (string | undefined)[]) => lines.filter(Boolean).join('. ');
 
 /** A screen that says something as it closes has gone when the toast is drawn: it stays with the one below. */
 function hideWithScreen(): (() => void) | undefined {
@@ -109,5 +108,20 @@ function hideWithScreen(): (() => void) | undefined {
 }
 
 const styles = createStyles({
+  room: { width: '100%', paddingHorizontal: 16 },
+  notice: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 16,
+    backgroundColor: 'white',
+    boxShadow: '0 6px 24px rgba(23, 23, 37, 0.16)',
+  },
+  pressed: { backgroundColor: '$gray8' },
   mark: { width: 4, alignSelf: 'stretch', borderRadius: 2, backgroundColor: '$primaryColor' },
+  texts: { flex: 1, gap: 2 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  body: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
 });

@@ -1,5 +1,4 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { press } from '#/testing/screen';
@@ -36,8 +35,6 @@ test('asks once, a second after the last letter, and not at all for an empty fie
     { q: 'dia', term_type_id: '1', page: '1', 'per-page': '10', elastic: 'true' },
   ]);
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);
-  await pass(300);
-  expect(jest.mocked(say).mock.calls).toEqual([['Diabetes\nDiarrhoea']]);
 
   type('');
   await pass(1000);
@@ -80,33 +77,12 @@ test('a tap hands the row over at once, and what no list knows can be taken in w
   expect(onAddData.mock.calls).toEqual([[{ id: 2, title: 'Diarrhoea' }], [{ title: 'Dengue' }]]);
 });
 
-test('what only a pregnant woman can have is not offered to a man', async () => {
-  const names = ['السكري', 'سكري <em>الحمل</em>', 'عدم تحمل اللاكتوز'];
-  network.answer(
-    SEARCH,
-    names.map((name_ar, id) => ({ id, name_ar, name_en: '' })),
-  );
-  draw({ isOfMan: true });
-  type('سكر');
-  await pass(1000);
-  expect(rows()).toEqual(['السكري', 'عدم تحمل اللاكتوز']);
-});
-
 test('a medicine is found by its substance too, which has no id among the brands', async () => {
   network.answer('GET drug-commercials/search', found('Glucophage'));
   network.answer('GET drugs/search', found('Metformin'));
   draw({ type: 'DrugsCommerical' });
   await choose('metf', 1);
   expect(onAddData.mock.calls).toEqual([[{ title: 'Metformin' }]]);
-});
-
-test('of lab tests, one that members measure themselves comes first', async () => {
-  network.answer('GET labs/search', found('HbA1c', 'Iron', 'Blood sugar'));
-  network.answer('GET labs', [{ qvo_lab_id: 3 }]);
-  draw({ type: 'lab' });
-  type('sugar');
-  await pass(1000);
-  expect(rows()).toEqual(['Blood sugar', 'HbA1c', 'Iron']);
 });
 
 test('a list of one’s own is narrowed on the phone, whatever way the alef is written', async () => {

@@ -1,34 +1,24 @@
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import {
-  getDrugsCommericalSearch,
-  getDrugsSearch,
-  getLabsSearch,
-  getTermSearch,
-  labs,
-} from '#/core/endpoints';
+import { getDrugsCommericalSearch, getDrugsSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
 import { localName } from '#/core/text/localName';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
-import { isSameId } from '#/core/utils/ids';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { AnnouncedText, useAnnouncement } from '#/ui/text/announcements';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { useAutoCompleteSearch } from './autoCompleteSearch';
 import { SearchFailed } from './SearchFailed';
 
 /** Only the first matches are ever shown. */
 const SHOWN_MATCHES = 10;
-
-/** The search tells no disease of pregnant women from others, but for its name. */
-const OF_PREGNANCY = /(^|\s)(ال)?حمل(\s|$)|pregnan|gestation/i;
 
 type AutoCompleteRow = {
   /** Nothing stands for a name that no list holds. */
@@ -47,12 +37,6 @@ type Props = {
   onAddData: (row: AutoCompleteRow) => void;
   /** What the search doesn't know can be taken as it was typed. */
   takesWords?: boolean;
-  /** Gets what stands in the field, which would go with a closed sheet. */
-  onType?: (words: string) => void;
-  /** What helps whoever finds nothing, where words aren't taken. */
-  wayAround?: string;
-  /** Leaves out what only a pregnant woman can have. */
-  isOfMan?: boolean;
   /** The colours of the health programmes. */
   isCdm?: boolean;
   /** A list to narrow down on the phone, in place of a search. */
@@ -66,11 +50,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
   const { rows, search, state, retry } = useAutoCompleteSearch(data, (text) => findRows(text, props));
   const words = typed.trim();
   const isUnknown = state === 'found' || state === 'failed';
-  const names = rows.map(({ title }) => html2Plain(title));
-  const isNamed = names.some((name) => name.toLowerCase() === words.toLowerCase());
-  const asWritten = props.takesWords && isUnknown && words !== '' && !isNamed && t('addAsWritten', words);
-  // Who hears the sheet would take "no results" for the end of it.
-  useAnnouncement(asWritten || '');
+  const isNamed = rows.some(({ title }) => html2Plain(title).toLowerCase() === words.toLowerCase());
 
   const choose = ({ id, title }: AutoCompleteRow) => {
     props.onAddData({ id, title: html2Plain(title) });
@@ -94,7 +74,6 @@ export function QVAutoCompleteActionSheet(props: Props) {
           leftIcon="ic_search_reskin"
           onChangeText={(text) => {
             setTyped(text);
-            props.onType?.(text.trim());
             search(text);
           }}
         />
@@ -120,15 +99,13 @@ export function QVAutoCompleteActionSheet(props: Props) {
         </Pressable>
       ))}
       {state === 'found' && rows.length === 0 && (
-        <AnnouncedText style={styles.nothing}>
-          {[t('noResultTitle'), props.wayAround].filter(Boolean).join('\n')}
-        </AnnouncedText>
+        <AnnouncedText style={styles.nothing}>{t('noResultTitle')}</AnnouncedText>
       )}
-      {asWritten && (
+      {props.takesWords && isUnknown && words !== '' && !isNamed && (
         <View style={styles.words}>
           <AddRow
             isCdm={isCdm}
-            label={asWritten}
+            label={t('addAsWritten', words)}
             labelID="add_as_written"
             onPress={() => choose({ title: words })}
           />
@@ -138,30 +115,18 @@ export function QVAutoCompleteActionSheet(props: Props) {
   );
 }
 
-async function findRows(
-  q: string,
-  { type, term_type_id, data, isOfMan }: Props,
-): Promise<AutoCompleteRow[] | null> {
+async function findRows(q: string, { type, term_type_id, data }: Props): Promise<AutoCompleteRow[] | null> {
   if (data) return data.filter(({ title }) => matchesTyped(title, q));
   const query = { q, term_type_id, page: 1, 'per-page': SHOWN_MATCHES, elastic: true };
   const search =
     type === 'DrugsCommerical' ? getDrugsCommericalSearch : type === 'lab' ? getLabsSearch : getTermSearch;
   // People know a medicine by its substance, too. A record names brands by their ids, and a substance in words.
-  const [found, substances, trackers] = await Promise.all([
+  const [found, substances] = await Promise.all([
     search(query),
     type === 'DrugsCommerical' ? getDrugsSearch(query) : undefined,
-    type === 'lab' ? labs({ filter: { is_tracker: 1 } }) : undefined,
   ]);
   if (found.code !== 200 || !found.data) return null;
-  const canBeHad = ({ name_ar, name_en }: { name_ar?: string; name_en?: string }) =>
-    !isOfMan || !OF_PREGNANCY.test(html2Plain(`${name_ar} ${name_en}`));
-  // Who looks for "sugar" has a meter at home, and only its own test warns of what it shows.
-  const isMeasured = ({ id }: { id: number }) =>
-    trackers?.data?.some(({ qvo_lab_id }) => isSameId(qvo_lab_id, id)) ?? false;
-  const rows = found.data
-    .filter(canBeHad)
-    .sort((one, other) => Number(isMeasured(other)) - Number(isMeasured(one)))
-    .map((row) => ({ id: row.id, title: localName(row) }));
+  const rows = found.data.map((row) => ({ id: row.id, title: localName(row) }));
   const others = (substances?.data ?? []).map((row) => ({ title: localName(row) }));
   return [...rows, ...others.filter(({ title }) => title && !rows.some((row) => row.title === title))];
 }

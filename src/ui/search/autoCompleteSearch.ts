@@ -1,15 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { html2Plain } from '#/core/utils/html';
-import { announce } from '#/ui/text/announcements';
-
-/** So many of what was found are said: who types hears nothing of the rows below. */
-const SAID = 3;
 
 /**
  * Searches once the user has paused. `find` answers nothing when it failed, which leaves the rows as they were;
  * an answer to a text that has since changed is dropped. Without a text the rows are those of the start.
  */
-export function useAutoCompleteSearch<Row extends { title: string }>(
+export function useAutoCompleteSearch<Row>(
   start: readonly Row[],
   find: (text: string) => Promise<readonly Row[] | null>,
   waitMs = 1000,
@@ -33,14 +28,7 @@ export function useAutoCompleteSearch<Row extends { title: string }>(
     const found = await find(text).catch(() => null);
     if (asked.current !== text) return;
     setState(found ? 'found' : 'failed');
-    if (!found) return;
-    setRows(found);
-    announce(
-      found
-        .slice(0, SAID)
-        .map(({ title }) => html2Plain(title))
-        .join('\n'),
-    );
+    if (found) setRows(found);
   };
 
   return {

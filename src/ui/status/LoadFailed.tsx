@@ -5,18 +5,12 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 
-type Props = {
-  /** Why, where a server has said so. */
-  text?: string;
-  onRetry: () => void;
-};
-
 /** What stands in the place of content that could not be loaded. */
-export function LoadFailed({ text = t('connectionFailedError'), onRetry }: Props) {
+export function LoadFailed({ onRetry }: { onRetry: () => void }) {
   return (
     <View style={styles.column}>
       <QVImage source="ic_errorFetchData" style={styles.picture} />
-      <AnnouncedText style={styles.text}>{text}</AnnouncedText>
+      <AnnouncedText style={styles.text}>{t('connectionFailedError')}</AnnouncedText>
       <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
     </View>
   );

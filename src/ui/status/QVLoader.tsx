@@ -1,17 +1,13 @@
-import { type Ref, useImperativeHandle, useState } from 'react';
+import { type Ref, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useFollowedState } from '#/ui/hooks/followedState';
-import { useAfter } from '#/ui/hooks/useAfter';
-import { useIsAsked } from '#/ui/overlays/layers';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { Cover } from './Cover';
 import { Spinner } from './Spinner';
-
-const NOTICED_MS = 500;
 
 export type QVLoaderHandle = { show(): void; hide(): void };
 
@@ -27,12 +23,7 @@ type Props = {
 export function QVLoader({ ref, visible: shown = false, reloadMode = false, onReload }: Props) {
   const [visible, setVisible] = useFollowedState(shown);
   useImperativeHandle(ref, () => ({ show: () => setVisible(true), hide: () => setVisible(false) }));
-  const [isWaitedFor, setIsWaitedFor] = useState(false);
-  // A form that finds a field wrong is over at once: nobody waits for it.
-  useAfter(NOTICED_MS, () => setIsWaitedFor(true), !useIsAsked(visible) && visible);
-  if (!visible && isWaitedFor) setIsWaitedFor(false);
-  const said = reloadMode ? 'connectionFailedError' : isWaitedFor && 'pleaseWait';
-  useAnnouncement(visible && said ? t(said) : '');
+  useAnnouncement(visible ? t(reloadMode ? 'connectionFailedError' : 'pleaseWait') : '');
 
   if (!visible) return null;
   if (reloadMode) {
@@ -90,6 +81,6 @@ const styles = createStyles({
     boxShadow: '0 4px 12px rgba(23, 23, 37, 0.24)',
   },
   pressedBar: { opacity: 0.85 },
-  error: { growsFrom: 120, color: 'white', fontSize: '$14n' },
+  error: { flex: 1, minWidth: 120, color: 'white', fontSize: '$14n' },
   retry: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$14n' },
 });

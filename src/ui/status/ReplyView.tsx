@@ -6,9 +6,7 @@ import { createStyles } from '#/core/theme/styles';
 import type { Reading } from '#/ui/hooks/useReply';
 import { EmptySection } from './EmptySection';
 import { LoadFailed } from './LoadFailed';
-import { NotHere } from './NotHere';
 import { QVLoader } from './QVLoader';
-import { ReadBefore } from './ReadBefore';
 import { SignInOffer } from './SignInOffer';
 import { Waiting } from './Waiting';
 
@@ -23,12 +21,11 @@ type Props<Data> = {
 
 /** What was read, or else why there is nothing to show: it is on its way, it failed, or there is none. */
 export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<Data>) {
-  const { data, readAt, isLoading, failure, reload } = reply;
+  const { data, isLoading, failure, reload } = reply;
 
   if (data !== undefined && !(Array.isArray(data) && data.length === 0)) {
     return (
       <View style={styles.content}>
-        {readAt && <ReadBefore at={readAt} />}
         {children(data)}
         {failure && (
           <View style={styles.roomForBar}>
@@ -45,19 +42,14 @@ export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<D
   if (failure?.code === 404) {
     return (
       <Middle>
-        <NotHere />
+        <EmptySection icon="ic_report" title={t('noLongerAvailable')} />
       </Middle>
     );
   }
   if (failure) {
     return <Middle>{failure.code === 704 ? <SignInOffer /> : <LoadFailed onRetry={reload} />}</Middle>;
   }
-  return (
-    <View style={styles.content}>
-      {readAt && <ReadBefore at={readAt} />}
-      <Middle>{empty ?? <EmptySection icon="ic_report" title={t('noResultForNow')} />}</Middle>
-    </View>
-  );
+  return <Middle>{empty ?? <EmptySection icon="ic_report" title={t('noResultForNow')} />}</Middle>;
 }
 
 /** Scrolls where large letters need more than the screen. */

@@ -1,6 +1,5 @@
 import { type ComponentProps, createContext, type ReactNode, type RefCallback, use } from 'react';
 import {
-  type AccessibilityRole,
   type HostInstance,
   PixelRatio,
   Platform,
@@ -22,11 +21,7 @@ const BODY_SIZE = 16;
 /** True inside a text, whose pieces take its font and side over. */
 const InsideText = createContext(false);
 
-type Props = Omit<ComponentProps<typeof PlatformText>, 'accessibilityRole'> & {
-  ref?: RefCallback<HostInstance>;
-  /** Phones say no alert by themselves: that is an `AnnouncedText`. */
-  accessibilityRole?: Exclude<AccessibilityRole, 'alert'>;
-};
+type Props = ComponentProps<typeof PlatformText> & { ref?: RefCallback<HostInstance> };
 
 /** In a layer over the screen: takes the view of its first title, to which the focus goes. */
 export const LayerTitle = createContext<RefCallback<HostInstance> | undefined>(undefined);
@@ -69,13 +64,10 @@ function inLargeLetters({ numberOfLines, maxFontSizeMultiplier }: TextProps, siz
   };
 }
 
-/**
- * Doctors write "1½" and "-20" in answers, chats and prescriptions too. What has a mark already is in order, unless it is only
- * that of the whole line.
- */
+/** Doctors write "1½" and "-20" in answers, chats and prescriptions too. What has a mark already is in order. */
 function inOrder(content: ReactNode): ReactNode {
   if (Array.isArray(content)) return content.map(inOrder);
-  if (typeof content !== 'string' || content.includes('\u200E', 1)) return content;
+  if (typeof content !== 'string' || content.includes('\u200E')) return content;
   return isRTL() || /[ء-ي]/.test(content) ? withUnitsInOrder(content) : content;
 }
 

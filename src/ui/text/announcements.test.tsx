@@ -6,7 +6,7 @@ import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { showScreen } from '#/testing/screen';
 import { showToast } from '../overlays/toast';
-import { AnnouncedText, IsShownStep } from './announcements';
+import { AnnouncedText } from './announcements';
 import { Text } from './Text';
 
 const heard = () => jest.mocked(say).mock.calls.flat();
@@ -42,27 +42,6 @@ test('what appears together is said together, once, and never from a covered scr
   await pass(300);
   expect(screen.getByText(/Age/)).toBeTruthy();
   expect(heard()).toHaveLength(2);
-});
-
-let showStep: () => void;
-
-function Step() {
-  const [isShown, setShown] = useState(false);
-  showStep = () => setShown(true);
-  return (
-    <IsShownStep value={isShown}>
-      <Form />
-    </IsShownStep>
-  );
-}
-
-test('a step that is still to come keeps silent until it is shown', async () => {
-  await showScreen(Step);
-  await showErrors('Age');
-  expect(heard()).toEqual([]);
-  act(showStep);
-  await pass(300);
-  expect(heard()).toEqual(['Age!']);
 });
 
 test('a toast is said again when it is shown again', async () => {

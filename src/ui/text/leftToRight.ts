@@ -1,4 +1,3 @@
-import { hasArabic } from '#/core/text/asWritten';
 import { isRTL } from '#/platform/language';
 
 /** Keeps digits and signs in their order within an Arabic line, where "+962" would read "962+". */
@@ -9,10 +8,4 @@ export function leftToRight(text: string): string {
 /** A line takes its direction from its first letter. This keeps one that begins with a Latin word in the app's. */
 export function inReadingOrder(line: string): string {
   return isRTL() ? `\u200F${line}` : line;
-}
-
-/** A name in the other language, or a day in digits, would draw the hour behind it to its own side. */
-export function beforeHour(names: string): string {
-  if (isRTL()) return /[a-z\u200E]/i.test(names) ? `${names}\u200F` : names;
-  return hasArabic(names) ? leftToRight(names) : names;
 }

@@ -3,7 +3,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { Badge } from '#/ui/text/Badge';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -50,7 +49,17 @@ export function ChatRow({ place, picture, name, tag, line, isActive, unread = 0,
           </Text>
         ) : null}
       </View>
-      <Badge count={unread} label={t('chatUnreadCount', unread)} testID={`unread${place}`} />
+      {unread > 0 && (
+        <View style={styles.badge}>
+          <Text
+            testID={`unread${place}`}
+            accessibilityLabel={t('chatUnreadCount', unread)}
+            style={styles.count}
+          >
+            {unread}
+          </Text>
+        </View>
+      )}
     </Pressable>
   );
 }
@@ -84,4 +93,14 @@ const styles = createStyles({
   tagText: { color: '$gray2', fontSize: '$10n', lineHeight: 20 },
   line: { maxWidth: '100%', color: '$gray3', fontSize: '$12n', lineHeight: 24 },
   new: { color: '$gray1' },
+  badge: {
+    minWidth: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 12,
+    backgroundColor: '$red4',
+  },
+  count: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 20 },
 });

@@ -1,17 +1,15 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { previewOf } from '#/consultation/chat/messages';
+import { channelUrl } from '#/consultation/chat/providers/hostedAccount';
 import { NothingAsked } from '#/consultation/records/inbox/NothingAsked';
-import { questionOf } from '#/consultation/shared/consultationRecord';
 import { ENROLMENT_CHATS, hasChat, openCDMCase } from '#/consultation/shared/programmeChat';
 import { trackEvent } from '#/core/analytics';
 import { getCdmList, getConsultationInbox } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
-import { personOf } from '#/core/session/family';
 import { pregnancyValue } from '#/core/settings/edition';
-import { orLastReading } from '#/core/store/lastReadings';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -21,7 +19,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { ChatRow } from './ChatRow';
-import { channelOf, unreadIn, useChats } from './unreadMessages';
+import { getUnreadMessages, type UnreadMessages } from './unreadMessages';
 
 const PAGE = 15;
 const ENDED_TAB = 2;
@@ -36,16 +34,16 @@ type Params = {
   selectedTab?: number;
   /** The enrolment whose chat opens at once. */
   chat_service_id?: number | string;
+  latestMsgList?: UnreadMessages['latestMsgList'];
 };
 
-/** The chats that go on after a consultation, and those with the case managers of the family's programmes. */
+/** The chats that go on after a consultation, and the one with a programme's case manager. */
 export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
-  const { chat_service_id } = route.params ?? {};
+  const { chat_service_id, latestMsgList = {} } = route.params ?? {};
   const [selectedTab, setSelectedTab] = useState(route.params?.selectedTab ?? 0);
-  const chats = useChats();
+  const [unread, setUnread] = useState<UnreadMessages>({ unreadChat: {}, latestMsgList });
 
-  const readEnrolments = () => getCdmList({ expand: ENROLMENT_CHATS });
-  const enrolments = useReply(() => orLastReading('programme chats', readEnrolments), '', {
+  const enrolments = useReply(() => getCdmList({ expand: ENROLMENT_CHATS }), '', {
     onData(rows) {
       const asked = rows.find((one) => String(one.tw_user_patient_category_id) === String(chat_service_id));
       if (!asked || !hasChat(asked)) return;
@@ -53,12 +51,15 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
       openCDMCase(asked);
     },
   });
-  const programmes = selectedTab === ENDED_TAB ? [] : (enrolments.data ?? []).filter(hasChat);
+  const programme = selectedTab === ENDED_TAB ? undefined : enrolments.data?.find(hasChat);
 
-  useEffect(() => void trackEvent('Offline Chat Presented'), []);
+  useEffect(() => {
+    trackEvent('Offline Chat Presented');
+    getUnreadMessages().then((counted) => counted && setUnread(counted));
+  }, []);
 
   const fetchData = (offset: number) => {
-    if (enrolments.failure || enrolments.readAt) enrolments.reload();
+    if (enrolments.failure) enrolments.reload();
     const filter = tabsInfo[selectedTab]?.filter;
     return getConsultationInbox({
       expand: 'phr,member,serviceQuestion,offlineChatService,location,location.avatar',
@@ -72,8 +73,10 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   };
 
   const renderItem = ({ item, index }: { item: Consultation; index: number }) => {
+    const url = channelUrl(item.consultation_id);
     const isActive = Boolean(Number(item.offlineChatService?.is_active));
     const open = () => {
+      setUnread((last) => ({ ...last, unreadChat: { ...last.unreadChat, [url]: 0 } }));
       if (isActive) pushScreen('QVNewChat', { offlineChat: item });
       else pushScreen('QVChatLog', { consultationId: item.consultation_id, offlineChat: item });
     };
@@ -82,28 +85,25 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         place={index}
         picture={item.location?.avatar}
         name={localName(item.location)}
-        tag={shortName(item.phr)}
-        line={questionOf(item)}
+        tag={shortName(item.phr?.name)}
+        line={item.serviceQuestion?.question_body}
         isActive={isActive}
-        unread={isActive ? unreadIn(chats, item.consultation_id) : 0}
+        unread={isActive ? unread.unreadChat[url] : 0}
         onPress={open}
       />
     );
   };
 
-  const programmeRows = programmes.map((one, place) => (
+  const programmeRow = programme && (
     <ChatRow
-      key={one.tw_user_patient_category_id}
       isActive
-      place={`Programme${place}`}
-      picture={one.caseManager?.avatar}
-      name={localName(one.caseManager)}
-      tag={shortName(personOf(one.phr_id))}
-      line={previewOf(channelOf(chats, one.chatService?.group_id)?.lastMessage ?? '')}
-      unread={unreadIn(chats, one.chatService?.group_id)}
-      onPress={() => openCDMCase(one)}
+      place="Programme"
+      picture={programme.caseManager?.avatar}
+      name={localName(programme.caseManager)}
+      line={previewOf(unread.latestMsgList[channelUrl(programme.chatService?.group_id)] ?? '')}
+      onPress={() => openCDMCase(programme)}
     />
-  ));
+  );
 
   return (
     <View style={styles.page}>
@@ -118,10 +118,10 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         requestCapacity={PAGE}
         fetchData={fetchData}
         renderItem={renderItem}
-        extraData={chats}
-        ListHeaderComponent={programmeRows}
+        extraData={unread}
+        ListHeaderComponent={programmeRow}
         emptyView={
-          programmes.length === 0 && (
+          !programme && (
             <NothingAsked
               icon="ic_newNotification"
               tintColor={pregnancyValue(themeValue('$secondaryColor'), undefined)}

@@ -3,17 +3,9 @@ import { serverTime } from '#/consultation/chat/chatTime';
 import { plainText } from '#/consultation/chat/messages';
 import { getChatLog } from '#/core/endpoints';
 import type { ChatLogRow } from '#/core/records/consultations';
-import { hasAnswered } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
-import { orLastReading } from '#/core/store/lastReadings';
 
 export const LOG_PAGE = 50;
-
-/** It is read when a chat ends, too: so what the doctor has written is at hand without a line. */
-export const readLog = (consultation_id: number | string, page: number) =>
-  orLastReading(`chatLog ${consultation_id} ${page}`, () =>
-    getChatLog({ consultation_id, page, 'per-page': LOG_PAGE }),
-  );
 
 export function messageOf({ message, sent_time, member_id }: ChatLogRow): ChatMessage {
   const side = String(member_id) === String(currentMember()?.member_id) ? 'left' : 'right';
@@ -21,17 +13,16 @@ export function messageOf({ message, sent_time, member_id }: ChatLogRow): ChatMe
   return { msg: message, date: serverTime(sent_time), dir, sentStatus: MSG_STATUS.SEEN };
 }
 
-/** What the doctor of an ended chat has written, as far as it is not among these messages. Nothing where nobody knows. */
+/** What the doctor of an ended chat has written, as far as it is not among these messages. */
 export async function missedWords(
   consultation_id: number | string,
   known: readonly ChatMessage[],
-): Promise<ChatMessage[] | undefined> {
+): Promise<ChatMessage[]> {
   const rows: ChatLogRow[] = [];
   for (let page = 1; rows.length === (page - 1) * LOG_PAGE; page += 1) {
-    const reply = await readLog(consultation_id, page);
-    if (!hasAnswered(reply) || reply.readAt) return undefined;
-    if (reply.code !== 200 || !reply.data?.length) break;
-    rows.push(...reply.data);
+    const { code, data } = await getChatLog({ consultation_id, page, 'per-page': LOG_PAGE });
+    if (code !== 200 || !data?.length) break;
+    rows.push(...data);
   }
   const texts = known.filter(({ dir }) => dir === 'right').map(({ msg = '' }) => plainText(msg));
   return rows.flatMap((row, place) => {

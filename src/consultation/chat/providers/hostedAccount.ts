@@ -1,5 +1,4 @@
 import type { Member } from '#/core/records/member';
-import { atLogout } from '#/core/session/atLogout';
 import { farewell } from '#/core/session/farewells';
 import { getFCMToken } from '#/core/session/pushToken';
 import { readMember } from '#/core/session/readMember';
@@ -10,7 +9,6 @@ import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type { HostedAccount, HostedChatClient, Pages } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
 import { push } from '#/platform/vendors/push';
-import { tinyStore } from '#/ui/hooks/tinyStore';
 
 /** In the secure store, since it holds the member's token on the service. */
 const PUSH_ENTRY = 'sendBirdFCM';
@@ -21,11 +19,6 @@ export function hostedAccountOf(member: Member | undefined): HostedAccount | und
   if (!member?.sendBirdToken) return undefined;
   const { userId, authToken, appId } = member.sendBirdToken;
   return { userId: String(userId), authToken, appId: appId || Constants.SENDBIRD_APP_ID() };
-}
-
-export async function readHostedAccount(): Promise<HostedAccount | undefined> {
-  const { code, data } = await readMember('sendBirdToken');
-  return code === 200 ? hostedAccountOf(data) : undefined;
 }
 
 /** Connects for one piece of work. The service sends no pushes to a member who stays connected. */
@@ -60,14 +53,11 @@ export function registerNotification(client: HostedChatClient, account: HostedAc
   });
 }
 
-/** The service has chats of the member that go on. */
-export const hasChats = tinyStore(false);
-atLogout(() => hasChats.set(false));
-
 /** Whose first chat is still to come hears of its first words too, though the app be closed by then. */
 export function registerForChats(): Promise<void> {
   return quietly(async () => {
-    const account = await readHostedAccount();
+    const { code, data } = await readMember('sendBirdToken');
+    const account = code === 200 ? hostedAccountOf(data) : undefined;
     if (!account) return;
     await withHostedClient(account, async (client) => {
       await client.pushEveryMessage();

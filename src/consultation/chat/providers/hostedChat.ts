@@ -1,13 +1,11 @@
 import { androidToast } from '#/consultation/chat/androidToast';
 import { type ChatMessage, MSG_STATUS, type SendMessage } from '#/consultation/chat/chatProvider';
-import { noteRead } from '#/consultation/chat/history/unreadMessages';
 import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
 import { chatKeyOf, openOutbox, type UnsentMessage } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { noteChange } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
-import { t } from '#/core/text/translate';
 import { readJson } from '#/core/utils/storedValue';
 import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type {
@@ -18,6 +16,7 @@ import type {
   HostedMessage,
 } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allPages, channelUrl, hostedAccountOf, registerNotification } from './hostedAccount';
 import { type ChatSession, namedTimers, reportedStates, type SessionInputs } from './session';
 
@@ -25,8 +24,6 @@ const MARK_READ_MS = 500;
 /** After each connection the history is read again, for what came while there was none. */
 const RELOAD_MS = 100;
 const RETRY_MS = 10_000;
-/** Of the history alone. Who opens a chat for what a doctor has written waits for it. */
-const RETRY_HISTORY_MS = 2000;
 
 /** One chat on the hosted service. */
 export function openHostedChat(inputs: SessionInputs): ChatSession {
@@ -35,9 +32,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   const url = channelUrl(cdmChatService ? chatInfo.groupId : consultationId);
   const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false });
   const timers = namedTimers();
-  /** The doctor is there now, and reads nothing that comes after he has ended it. */
-  const isLive = !offlineChat && !cdmChatService;
-  const outbox = openOutbox(chatKeyOf(chatInfo), { isHosted: true, isLive });
+  const outbox = openOutbox(chatKeyOf(chatInfo), true);
 
   let client: HostedChatClient | undefined;
   let handlerEnds: (() => void)[] = [];
@@ -50,7 +45,6 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   /** The history shows whatever has arrived so far. */
   let isHistoryRead = false;
   let isStarting = false;
-  let isAsking = false;
   let hasFailed = false;
   let isOver = false;
 
@@ -101,9 +95,9 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (!found) return failStart();
 
     channel = found;
-    if (isLive && outbox.waiting().length > 0) checkConsultationStatus();
     sendWaiting();
     await loadHistory();
+    if (!isOver) onDoneLoading();
     // The end of the chat may have come while it could not be reached.
     if (hasFailed) checkConsultationStatus();
   }
@@ -118,8 +112,8 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       opened.addChannelHandler('CHA_HAN_1', channelHandler),
       opened.addConnectionHandler('CON_HAN_1', (event) => {
         if (!channel) return;
-        if (event === 'reconnected') checkConsultationStatus();
         setAlive(event === 'reconnected');
+        if (event === 'reconnected') checkConsultationStatus();
         if (event === 'failed') timers.after('start', RETRY_MS, revive);
       }),
     ];
@@ -133,8 +127,10 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
 
   async function readAccount(): Promise<HostedAccount | undefined> {
     const response = await readMember('sendBirdToken');
-    // Each try is the app's own, and the bar above the chat tells of it.
-    return response.code === 200 ? hostedAccountOf(response.data) : undefined;
+    if (response.code === 200) return hostedAccountOf(response.data);
+    // Later tries are the app's own, and the bar above the chat tells of them.
+    if (!hasFailed && isShown()) showAllResponseMessage(response);
+    return undefined;
   }
 
   function failStart(): void {
@@ -163,31 +159,19 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (!channel) return;
     const known = new Set(received.map(({ msgId }) => msgId));
     const history = await allPages(channel.history()).catch(() => undefined);
-    if (!history) return timers.after('load', RETRY_HISTORY_MS, loadHistory);
+    if (!history) return timers.after('load', RETRY_MS, loadHistory);
 
     const loaded = history.map(_parseMessage);
     const held = new Set(loaded.map(({ msgId }) => msgId));
     // What came while the pages were on their way.
     const newer = received.filter(({ msgId }) => !held.has(msgId) && !known.has(msgId));
     list([...newer, ...loaded]);
-    onDoneLoading();
     markAsRead();
     isHistoryRead = true;
     setAlive(true);
   }
 
-  function readAgain(pause: number): void {
-    isHistoryRead = false;
-    timers.after('load', pause, loadHistory);
-  }
-
-  const markAsRead = () =>
-    timers.after('read', MARK_READ_MS, () => {
-      if (!isShown() || !channel) return;
-      channel.markAsRead();
-      noteRead(url, received[0]?.sendBirdObj?.createdAt);
-      noteChange(['chats'], { quiet: true });
-    });
+  const markAsRead = () => timers.after('read', MARK_READ_MS, () => isShown() && channel?.markAsRead());
 
   const channelHandler: ChannelHandler = {
     onMessage(from, message) {
@@ -212,15 +196,12 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
 
   async function checkConsultationStatus(): Promise<void> {
     if (cdmChatService) return;
-    isAsking = isLive;
     const { code, data } = await consultationInfo({
       consultation_id: consultationId,
       ...(offlineChat && { expand: 'offlineChatService' }),
     });
     const goesOn = data?.status !== 'closed' || (offlineChat && Number(data.offlineChatService?.is_active));
-    isAsking = false;
-    if (isOver) return;
-    if (code !== 404 && (code !== 200 || goesOn)) return sendWaiting();
+    if (isOver || (code !== 404 && (code !== 200 || goesOn))) return;
     end();
     if (offlineChat) noteChange(['consultations']);
   }
@@ -242,7 +223,6 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
 
   /** In their order. What was tried before may have arrived, so it waits for the history. */
   function sendWaiting(): void {
-    if (isAsking) return;
     for (const message of outbox.waiting()) {
       if (sending.has(message.msgId)) continue;
       if (!channel || (message.state === 'tried' && !isHistoryRead)) return;
@@ -258,9 +238,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       if (isOver) return;
       outbox.mark(msgId, 'tried');
       const stored = await to.send(msg, JSON.stringify({ createdAt: date, msgId }));
-      if (stored) list([_parseMessage(stored), ...received]);
-      // It goes out again unless the history holds it.
-      else readAgain(RETRY_MS);
+      list([_parseMessage(stored), ...received]);
     } catch (error) {
       const errorMessage = String((error as Error | undefined)?.message ?? '');
       const id = String(cdmChatService ? cdmChatService.chat_service_id : consultationId);
@@ -269,11 +247,10 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       // Left before the answer, it is looked for when the chat opens again.
       if (isOver) return;
       outbox.mark(msgId, 'failed');
-      readAgain(RELOAD_MS);
+      isHistoryRead = false;
+      timers.after('load', RELOAD_MS, loadHistory);
       list();
-      if (errorMessage && isShown()) androidToast(t('leftTextNotSent'), 'LONG');
-      // It may be over, and nobody has announced that.
-      checkConsultationStatus();
+      if (errorMessage && isShown()) androidToast(errorMessage, 'LONG');
     } finally {
       sending.delete(msgId);
     }

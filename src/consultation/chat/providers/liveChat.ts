@@ -9,6 +9,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { quietly } from '#/platform/quietly';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import {
   createLiveChatClient,
   type LiveChatClient,
@@ -45,6 +46,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
   let checkingApi = false;
   let rocketChatCloseApp = false;
   let isAway = false;
+  let hasFailed = false;
   let isOver = false;
 
   /** The newest first. */
@@ -80,6 +82,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     onDoneLoading();
     if (!isSubscribed) return retryLater(reason);
     report('isAlive', true);
+    hasFailed = false;
   }
 
   async function join(client: LiveChatClient, reason: number): Promise<void> {
@@ -87,7 +90,8 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     trackEvent('RocketChat init', { id: reason });
     const response = await readMember('rocketChatToken');
     const resume = response.code === 200 ? response.data?.rocketChatToken?.authToken : undefined;
-    // Each try is the app's own, and the bar above the chat tells of it.
+    // Later tries are the app's own, and the bar above the chat tells of them.
+    if (response.code !== 200 && !hasFailed && isShown()) showAllResponseMessage(response);
     if (!resume) return;
     await client.login({ resume });
     trackEvent('RocketChat Logged in');
@@ -110,6 +114,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
   }
 
   function retryLater(reason: number): void {
+    hasFailed = true;
     if (isAway || states.isClosed) return;
     report('isAlive', false);
     timers.after('retry', RETRY_MS, () => initialize(reason));
@@ -169,12 +174,8 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     outbox.stopWaiting();
     list();
     disconnect();
-    addMissed();
-  }
-
-  async function addMissed(): Promise<void> {
     const missed = await missedWords(consultationId, received);
-    if (!missed) return timers.after('missed', RETRY_MS, addMissed);
+    if (missed.length === 0) return;
     received = [...missed, ...received].sort((one, other) => Number(other.date) - Number(one.date));
     list();
   }
@@ -220,8 +221,8 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
       if (file && (client !== rocketChatSocket || !isSubscribed)) return;
       take([await client.sendMessage({ _id: msgId, msg }, roomId)]);
     } catch {
-      // Left before the answer, it is looked for when the chat opens again, and without a line the next connection sends it.
-      if (isOver || client !== rocketChatSocket) return;
+      // Left before the answer, it is looked for when the chat opens again.
+      if (isOver) return;
       outbox.mark(msgId, 'failed');
       list();
     }

@@ -7,21 +7,15 @@ import {
   type ChatProvider,
   MSG_STATUS,
 } from '#/consultation/chat/chatProvider';
-import { keepUnsent, openOutbox } from '#/consultation/chat/outbox';
+import { keepUnsent } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
 import { getFromChain } from '#/core/session/secureStore';
-import { learnServerTime } from '#/core/session/serverClock';
 import { logoutAction } from '#/core/session/session';
-import { keepDraft } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
-import { upward } from '#/core/upward';
-import { momentOf } from '#/core/utils/moments';
-import { notices } from '#/platform/notices';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { pass, signIn, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
-import { after, network, offline, silence, status } from '#/testing/network';
-import { alertText, press, show } from '#/testing/screen';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, show } from '#/testing/screen';
 import { endChatPushes, registerForChats } from './hostedAccount';
 import { QVRocketChat } from './QVRocketChat';
 import { QVSendBird } from './QVSendBird';
@@ -97,21 +91,24 @@ describe.each(both)('%s', (_, Provider) => {
     expect(chat.lines()).toEqual(['https://a.example/cdn/1.png DELIVERED', 'second DELIVERED']);
   });
 
-  test('a sign-in that fails by itself opens nothing over the chat, which starts when it can', async () => {
+  test('a failed sign-in is told once, and the chat starts when it can', async () => {
     network.answer('GET members/current-info', status(500, { message: 'Down' }), offline, servers.accounts);
     chats.say(room, 'doctor', 'Hello');
     const chat = await mount(Provider);
     expect(chat.states.isAlive).toBe(false);
     expect(chat.onDoneLoading).toHaveBeenCalled();
+    const firstAlert = alertText();
+    expect(firstAlert).toBeTruthy();
+
     servers.setNetwork(true);
     await pass();
-    expect(alertText()).toBeUndefined();
+    expect(alertText()).toBe(firstAlert);
     await pass(10_000);
     expect(chat.states.isAlive).toBe(true);
     expect(chat.lines()).toEqual(['Hello']);
   });
 
-  test('a text that a dying line has swallowed goes out by itself, and what was missed follows', async () => {
+  test('a line that dies without closing fails the send, and what was missed follows', async () => {
     chats.say(room, 'doctor', 'Hello');
     const chat = await mount(Provider);
     servers.isSilent = true;
@@ -125,6 +122,9 @@ describe.each(both)('%s', (_, Provider) => {
     servers.isSilent = false;
     await pass(30_000);
     expect(chat.states.isAlive).toBe(true);
+    expect(chat.lines()).toEqual(['Hello', 'lost FAILED', 'missed']);
+    await chat.send('lost');
+    await pass();
     expect(chat.lines()).toEqual(['Hello', 'missed', 'lost DELIVERED']);
   });
 
@@ -214,8 +214,7 @@ test.each(both)(
   '%s: a photo on its way reaches the doctor though its chat was left, or is kept',
   async (_, Provider) => {
     const url = 'https://a.example/cdn/7.jpg';
-    // The line is gone at first.
-    network.answer('POST attachments', offline, after(5000, { fileUrl: url }), after(5000, status(413)));
+    network.answer('POST attachments', after(5000, { fileUrl: url }), after(5000, status(413)));
     const photo = { uri: 'file:///1.jpg', type: 'image/jpeg', name: '1.jpg' };
     const chat = await mount(Provider);
     await act(async () => chat.ref.current?.sendMessage?.('/attachment/1.jpg', [], photo));
@@ -223,7 +222,7 @@ test.each(both)(
     expect(chat.lines()).toEqual(['/attachment/1.jpg SENDING']);
     screen.unmount();
     await show();
-    await pass(12_000);
+    await pass(6000);
     expect([stored(), alertText()]).toEqual([[url], undefined]);
 
     const again = await mount(Provider);
@@ -237,32 +236,11 @@ test.each(both)(
     network.answer('POST attachments', { fileUrl: 'https://a.example/cdn/8.jpg' });
     const last = await mount(Provider);
     expect(last.lines()).toEqual([`${url} DELIVERED`, '/attachment/1.jpg FAILED']);
-    const [failed] = openOutbox('12').failed();
-    await act(async () => last.ref.current?.sendMessage?.('/attachment/1.jpg', [failed?.msgId]));
+    await last.send('/attachment/1.jpg');
     await pass(500);
     expect(stored()).toEqual([url, 'https://a.example/cdn/8.jpg']);
-
-    network.answer('POST attachments', offline);
-    await act(async () => last.ref.current?.sendMessage?.('/attachment/2.jpg', [], photo));
-    await pass(11 * 60_000);
-    network.answer('POST attachments', { fileUrl: 'https://a.example/cdn/9.jpg' });
-    await pass(60_000);
-    expect([stored().length, last.lines().at(-1)]).toEqual([2, '/attachment/2.jpg FAILED']);
   },
 );
-
-test('a photo whose upload has outlasted its chat is sent again by the address that it got', async () => {
-  network.answer('POST attachments', after(5000, { fileUrl: 'https://a.example/cdn/7.jpg' }));
-  const outbox = openOutbox('12');
-  const photo = { uri: 'file:///1.jpg', type: 'image/jpeg', name: '1.jpg' };
-  const { msg, ...first } = outbox.write('/attachment/1.jpg', [], undefined, photo);
-  outbox.contentOf({ msg, ...first }, () => true);
-  outbox.stopWaiting();
-  await pass(6000);
-  outbox.write(msg, [first.msgId], undefined);
-  expect(outbox.failed()).toEqual([]);
-  expect(outbox.waiting()).toMatchObject([{ msgId: first.msgId, msg: 'https://a.example/cdn/7.jpg' }]);
-});
 
 describe('the hosted chat', () => {
   test('the history comes page by page, and is marked as read', async () => {
@@ -271,17 +249,6 @@ describe('the hosted chat', () => {
     expect(chat.lines()).toEqual(stored());
     await pass(500);
     expect(room.readBy.member).toBe(room.lines.at(-1)?.id);
-  });
-
-  test('a chat whose history is lost once goes on loading, and has it soon', async () => {
-    chats.say(room, 'doctor', 'Take 6 units');
-    jest.spyOn(room.lines, 'slice').mockImplementationOnce(() => {
-      throw new Error('Busy');
-    });
-    const chat = await mount(QVSendBird);
-    expect(chat.onDoneLoading).not.toHaveBeenCalled();
-    await pass(3000);
-    expect(chat.lines()).toEqual(['Take 6 units']);
   });
 
   test('a message is seen only by its own receipt', async () => {
@@ -308,7 +275,7 @@ describe('the hosted chat', () => {
     Object.assign(room.consultation ?? {}, { status: 'closed' });
     await chat.send('my secret');
     await pass(200);
-    expect([chat.lines(), chat.states.isClosed]).toEqual([['early DELIVERED', 'my secret FAILED'], true]);
+    expect(chat.lines()).toEqual(['early DELIVERED', 'my secret FAILED']);
     const reports = tracked('Sendbird Send Message onFailed ');
     expect(reports).toMatchObject([{ id: '12', errorMessage: 'The channel is frozen.' }]);
     expect(JSON.stringify(reports)).not.toContain('secret');
@@ -377,82 +344,6 @@ test('after a restart a text goes out to its own chat, though none is opened', a
   expect([stored(), other.lines.map(({ text }) => text), chats.connections()]).toEqual([[], ['waits'], 0]);
 });
 
-test.each(['new', 'tried'] as const)(
-  "after a restart without a line a text for a programme's doctor goes out once there is one: %s",
-  async (state) => {
-    const programme = chats.open('CDM_5', 7);
-    network.answer('GET consultations/CDM_5', status(404, {}));
-    network.answer('GET members/current-info', offline, servers.accounts);
-    keepUnsent('CDM_5', {
-      messages: [{ msgId: '_1', msg: 'waits', date: Date.now(), isHosted: true, state }],
-    });
-    servers.delay = 200;
-    await show();
-    sendLeftTexts();
-    await pass(20_000);
-    expect([programme.lines.map(({ text }) => text), alertText()]).toEqual([['waits'], undefined]);
-  },
-);
-
-test.each([
-  ['goes out', 'in_progress', ['waits'], undefined],
-  ['is told of once its doctor has gone', 'closed', [], expect.stringContaining('waits')],
-])('after a restart a text for the live chat %s', async (_, stage, arrived, told) => {
-  startWith({ consultation: { id: 12, chat: live.chat } as object });
-  keepUnsent('12', { messages: [{ msgId: '_1', msg: 'waits', date: Date.now(), state: 'new' }] });
-  Object.assign(room.consultation ?? {}, { status: stage });
-  if (stage === 'closed') chats.end(room);
-  const remove = jest.spyOn(notices, 'remove');
-  await show();
-  sendLeftTexts();
-  await pass(1000);
-  expect(remove).toHaveBeenCalled();
-  expect([stored(), alertText(), chats.connections()]).toEqual([arrived, told, 0]);
-});
-
-test('a photo that the phone has cleared away is given up like an old text, and its writer is told', async () => {
-  // An iPhone never ends a request whose file is gone.
-  network.answer('POST attachments', silence);
-  const file = { uri: 'file:///1.jpg', type: 'image/jpeg', name: '1.jpg' };
-  keepUnsent('12', {
-    messages: [
-      { msgId: '_1', msg: '/attachment/1.jpg', date: Date.now(), state: 'new', isHosted: true, file },
-    ],
-  });
-  await show();
-  sendLeftTexts();
-  await pass(9 * 60_000);
-  expect(alertText()).toBeUndefined();
-  await pass(4 * 60_000);
-  expect(alertText()).toContain(t('leftTextNotSent'));
-});
-
-test('a text is old after ten minutes also on a phone whose clock is hours behind', async () => {
-  const ahead = Date.now() + 3 * 3_600_000;
-  learnServerTime(ahead);
-  chats.say(room, 'doctor', 'How is he?', { at: ahead });
-  const chat = await mount(QVSendBird);
-  chats.cut();
-  await chat.send('Shall I give it now?');
-  await pass(11 * 60_000);
-  chats.isDown = false;
-  await pass(20_000);
-  expect(chat.lines()).toEqual(['How is he?', 'Shall I give it now? FAILED']);
-  learnServerTime(Date.now());
-});
-
-test('the notice of an unsent text leads back to its chat', async () => {
-  const openChat = jest.spyOn(upward, 'openChat');
-  const left = await mount(QVRocketChat);
-  servers.setNetwork(false);
-  await left.send('waits');
-  screen.unmount();
-  await show();
-  await pass(3000);
-  await press(t('chatNotSentYet'));
-  expect(openChat).toHaveBeenCalledWith('12');
-});
-
 test.each([
   ['a closed consultation', { consultation_id: 14, status: 'closed' }],
   ['a deleted one', status(404, {})],
@@ -471,26 +362,6 @@ test.each([
     expect(network.sent('GET members/current-info')).toHaveLength(tries);
   },
 );
-
-test('what waited for the line while the doctor ended is not sent to nobody, also after a restart', async () => {
-  const chat = await mount(QVSendBird);
-  servers.setNetwork(false);
-  await chat.send('And my chest hurts');
-  // The room stays open for a follow-up.
-  const offlineChatService = { id: 1, is_active: 1 };
-  Object.assign(room.consultation ?? {}, { status: 'closed', offlineChatService });
-  const left = Object.entries(store.getState().drafts);
-  servers.setNetwork(true);
-  await pass(1000);
-  expect([stored(), chat.lines()]).toEqual([[], ['And my chest hurts FAILED']]);
-
-  screen.unmount();
-  await show();
-  for (const [key, { content }] of left) store.dispatch(keepDraft({ key, content }));
-  sendLeftTexts();
-  await pass(1000);
-  expect([stored(), alertText()]).toEqual([[], expect.stringContaining('And my chest hurts')]);
-});
 
 describe('the live chat', () => {
   test('behind another app it has no connection, and on the return older messages stay', async () => {
@@ -516,10 +387,8 @@ describe('the live chat', () => {
     servers.setAppState('background');
     chats.say(room, 'doctor', 'Take him to a hospital today');
     Object.assign(room.consultation ?? {}, { status: 'closed' });
-    const row = { message: 'Take him to a hospital today', sent_time: momentOf(Date.now()), member_id: 9 };
-    network.answer('GET consultations/12/chat-history', status(500), [row]);
     servers.setAppState('active');
-    await pass(6000);
+    await pass(1000);
     expect(chat.states.isClosed).toBe(true);
     expect(chat.lines()).toEqual(['Rest today', 'And his fever? DELIVERED', 'Take him to a hospital today']);
   });

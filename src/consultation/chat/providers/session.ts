@@ -3,20 +3,17 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import type { ChatProvider, ChatProviderProps, ChatStateChange } from '#/consultation/chat/chatProvider';
 import { previewOf } from '#/consultation/chat/messages';
-import { chatKeyOf, endUnsentNotice, openOutbox, type UnsentMessage } from '#/consultation/chat/outbox';
+import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
 import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
-import { upward } from '#/core/upward';
 import { onNetworkState } from '#/platform/network/networkState';
-import { notices } from '#/platform/notices';
 import { useLatest } from '#/ui/hooks/useLatest';
-import { endAlarms, showAlarm } from '#/ui/overlays/alarms';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** What a chat's logic gets of its provider. */
-export type SessionInputs = Required<Omit<ChatProviderProps, 'ref' | 'isClosed'>> & {
+export type SessionInputs = Required<Omit<ChatProviderProps, 'ref'>> & {
   /** Nobody reads a chat that has been left, and nobody is to be bothered by its troubles. */
   isShown(): boolean;
 };
@@ -32,10 +29,6 @@ type OpenChat = (inputs: SessionInputs) => ChatSession;
 
 /** The chats that were left with a text on its way, each with what ends it. */
 const left = new Map<string, () => void>();
-/** With a good line a text has arrived by then. */
-const ARRIVES_MS = 3000;
-
-const listOf = (texts: UnsentMessage[]) => texts.map(({ msg }) => previewOf(msg)).join('\n');
 
 /** Runs a chat until it is left, or its member signs out. */
 export function runChat(
@@ -58,19 +51,12 @@ export function runChat(
     onMessagesChange: (messages) => (isShown ? screen.onMessagesChange(messages) : settle()),
     onDoneLoading: () => isShown && screen.onDoneLoading(),
   });
-  const appState = AppState.addEventListener('change', (state) => {
-    chat.onAppState(state);
-    if (state === 'active') endUnsentNotice();
-    // The phone soon puts the app to sleep, and nothing goes out then.
-    else if (state === 'background' && outbox.waiting().length > 0)
-      notices.show('messages', { body: t('chatNotSentYet') });
-  });
+  const appState = AppState.addEventListener('change', chat.onAppState);
   const ends = [() => appState.remove(), onNetworkState(chat.onNetwork), atLogout(end), chat.close];
 
   function end(): void {
     isShown = false;
     left.delete(key);
-    endAlarms('unsent', key);
     for (const step of ends.splice(0)) step();
   }
 
@@ -81,9 +67,6 @@ export function runChat(
     texts = outbox.waiting().map(({ msgId }) => msgId);
     left.set(key, end);
     settle();
-    const say = () => ({ text: t('chatNotSentYet'), body: listOf(outbox.waiting()) });
-    const alarm = { kind: 'unsent', id: key, isSilent: true, say, onPress: () => upward.openChat(key) };
-    setTimeout(() => left.get(key) === end && showAlarm(alarm), ARRIVES_MS);
   }
 
   function settle(): void {
@@ -91,8 +74,7 @@ export function runChat(
     end();
     const lost = outbox.failed().filter(({ msgId }) => texts.includes(msgId));
     if (lost.length === 0) return;
-    const answers = { yes: t('openChatCta'), no: t('close') };
-    askFirst({ title: t('leftTextNotSent'), body: listOf(lost), ...answers }, () => upward.openChat(key));
+    QVAlert.show({ title: t('leftTextNotSent'), body: lost.map(({ msg }) => previewOf(msg)).join('\n') });
   }
 
   return { chat, leave };
@@ -100,7 +82,7 @@ export function runChat(
 
 /** Runs a chat for as long as its provider is mounted. */
 export function useChatSession(open: OpenChat, props: ChatProviderProps): void {
-  const { ref, chatInfo, offlineChat = false, isClosed = false } = props;
+  const { ref, chatInfo, offlineChat = false } = props;
   const latest = useLatest(props);
   const session = useRef<ChatSession>(null);
 
@@ -128,7 +110,7 @@ export function useChatSession(open: OpenChat, props: ChatProviderProps): void {
 
   // A slip of the thumb must not leave the doctor.
   const isHeld = Boolean(chatInfo.cdmChatService) || begunHere.has(chatInfo.consultationId);
-  useBackButton(!offlineChat && !isClosed && isHeld, () => {});
+  useBackButton(!offlineChat && isHeld, () => {});
 }
 
 type States = Partial<Record<ChatStateChange['action'], boolean>>;

@@ -15,18 +15,16 @@ import { type FollowUp, markerOf, type Question, type Reminder } from './followU
 
 type Answer = Question['answers'][number];
 
-/** A sheet that is put away, with neither an answer nor its button, comes again with the next opening. */
+/** A sheet that is closed in any other way than by a reminder's button comes again with the next opening. */
 export function showFollowUp(
   followUp: FollowUp,
   chatInfo: ChatInfo,
   sendMessage: (text: string) => void,
 ): void {
-  const settle = () => keyValue.set(markerOf(followUp, chatInfo), 'seen');
-
   function remind(reminder: Reminder): void {
     const finish = () => {
       QVActionSheet.hide();
-      settle();
+      keyValue.set(markerOf(followUp, chatInfo), 'seen');
       if (reminder.asksForFile) events.emit('showUploadAction', 'fromLabPopUp');
     };
     QVActionSheet.show({ customView: <ReminderSheet reminder={reminder} onContinue={finish} /> });
@@ -34,8 +32,6 @@ export function showFollowUp(
 
   function answer({ sends, next, tracked }: Answer): void {
     sendMessage(t(sends));
-    // Whoever puts the reminder away would tell the doctor the same once more.
-    settle();
     remind(next);
     trackEvent('Offline chat engaged', { Type: followUp.kind, Answer: tracked });
   }
@@ -85,13 +81,12 @@ function QuestionSheet({ question, answers, chatInfo: { location, patient }, onA
         <Text style={styles.text}>{t('welcoming2')}</Text>
       </View>
       <Text style={[styles.title, styles.question]}>{t(question)}</Text>
-      <Text style={styles.text}>{t('answerGoesToDoctor')}</Text>
       <View style={styles.answers}>
-        {answers.map((one) => (
+        {answers.map((one, place) => (
           <QVButton
             key={one.label}
             label={t(one.label)}
-            secondary
+            secondary={place > 0}
             onPress={() => onAnswer(one)}
             containerStyle={styles.answer}
           />

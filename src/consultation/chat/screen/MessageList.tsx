@@ -3,8 +3,9 @@ import { View } from 'react-native';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { isFile } from '#/consultation/chat/messages';
+import { QVChatBubble } from '#/consultation/chat/widgets';
 import { openFile } from '#/consultation/chat/widgets/openFile';
-import { type BubbleProps, QVChatBubble } from '#/consultation/chat/widgets/QVChatBubble';
+import type { BubbleProps } from '#/consultation/chat/widgets/QVChatBubble';
 import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -28,7 +29,7 @@ export function MessageList(latest: Props) {
   const [isReading, setIsReading] = useState(false);
   const tryAgain = ({ msg = '', msgId }: ChatMessage) => {
     // There is nothing to edit in a file.
-    if (isFile(msg)) props.sendMessage?.(msg, [msgId]);
+    if (isFile(msg)) props.sendMessage?.(msg);
     else events.emit('QVChangeChatInputBox', { text: msg, msgId });
   };
   const List = useIsScreenReaderOn() ? HeardChatList : ChatList;

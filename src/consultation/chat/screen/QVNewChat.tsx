@@ -1,44 +1,55 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, LayoutAnimation, Platform, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { QVBridge } from '#/bridge/QVBridge';
 import { QVOpenTok } from '#/consultation/calls/QVOpenTok';
-import { type ChatInfo, MSG_STATUS } from '#/consultation/chat/chatProvider';
+import type {
+  ChatInfo,
+  ChatMessage,
+  ChatProvider,
+  ChatStateChange,
+  SendMessage,
+} from '#/consultation/chat/chatProvider';
 import { ChatLogRows } from '#/consultation/chat/history/ChatLogRows';
-import { noteEndRead } from '#/consultation/chat/history/unreadMessages';
-import { addressOf, unansweredIn, withQuestion } from '#/consultation/chat/messages';
+import { addressOf } from '#/consultation/chat/messages';
 import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
 import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
+import { sendUnseen } from '#/consultation/chat/providers/sendLeftTexts';
+import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
-import { QVChatHeader } from '#/consultation/chat/widgets/QVChatHeader';
-import { QVChatInputBox } from '#/consultation/chat/widgets/QVChatInputBox';
-import { QVChatTyping } from '#/consultation/chat/widgets/QVChatTyping';
-import { useLeftConsultation } from '#/consultation/shared/running';
-import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
-import { navigate, navigationReset } from '#/core/navigation';
+import { closeRooms } from '#/consultation/flow/steps';
+import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
+import { look, truth } from '#/consultation/tracking/look';
+import { trackEvent } from '#/core/analytics';
+import { useEvent } from '#/core/events';
+import { navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
+import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { keepForPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
-import { takerName } from '#/phr/shared/shortName';
+import { isSameId } from '#/core/utils/ids';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
-import { useIsInFront } from '#/ui/hooks/useIsInFront';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { ConnectingBar, Notices, OfflineHint, ReadFailed } from './ChatNotices';
-import { ChatOver } from './ChatOver';
+import { useAnnouncement } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
+import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
 import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, useOpening } from './opening';
 import { useHeardAnswers } from './useHeardAnswers';
-import { useRoom } from './useRoom';
 
 const providers = { rocket: QVRocketChat, sendbird: QVSendBird, opentok: QVOpenTok };
 
@@ -52,72 +63,118 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
 
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
-  const hasLeftDoctor = useLeftConsultation() !== null;
+  const [hadAccess] = useState(hasAccess);
+  const provider = useRef<ChatProvider>(null);
+  const isMemberTyping = useRef(false);
+  const [messages, setMessages] = useState<ChatMessage[]>([]);
+  const [loadingMessages, setLoadingMessages] = useState(true);
+  const [isAlive, setIsAlive] = useState(true);
+  const [isTyping, setIsTyping] = useState(false);
+  const [chatEnded, setChatEnded] = useState(false);
   const chatKey = chatKeyOf(params);
   const [leftText] = useState(() => typedIn(chatKey));
 
-  const opening = useOpening(params);
+  const opening = useOpening(params, async ({ stage, chatInfo, offlineChat, offlineChatClosed }) => {
+    if (stage === 'over' || stage === 'failed' || chatEnded) return;
+    // Nobody would read the answer.
+    if (offlineChat && offlineChatClosed) return;
+    const followUp = await dueFollowUp(chatInfo);
+    if (followUp && navigation.isFocused()) showFollowUp(followUp, chatInfo, sendMessage);
+  });
   const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
   const { cdmChatService, patient } = chatInfo;
-  const room = useRoom(chatInfo, offlineChat);
-  const { kind, hasRoom, isWritten, messages, loadingMessages, isAlive, chatEnded, sendMessage } = room;
+  const hasRoom = Boolean(chatInfo.chat || cdmChatService);
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
-  const phrId = patient?.phr_id ?? patient?.phrId ?? chatInfo.phr?.phr_id;
-  useHeardAnswers(messages, {
-    chatKey,
-    isLoaded: !loadingMessages,
-    hasEnded: chatEnded,
-    speaker,
-    patient: takerName(phrId),
-    comeBack: () => navigate('QVNewChat', params),
-  });
+  useHeardAnswers(messages, !loadingMessages, speaker);
+  useAnnouncement(chatEnded ? t('conversationEnded') : '');
   const isClosed = chatEnded || stage === 'over';
-  const isOfflineOver = offlineChat && (offlineChatClosed || isClosed);
-  const unanswered = isOfflineOver ? unansweredIn(messages, chatInfo) : undefined;
-  const isTold = useIsInFront() && unanswered !== undefined;
-  useEffect(() => {
-    if (isTold) noteEndRead(chatInfo.consultationId);
-  }, [isTold, chatInfo.consultationId]);
+  const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
-  const followUp = useEffectEvent(async () => {
-    // Nobody would read the answer, or it can't be written.
-    if (isClosed || offlineChatClosed || !hasAccess) return;
-    const due = await dueFollowUp(chatInfo, messages);
-    if (due && navigation.isFocused()) showFollowUp(due, chatInfo, sendMessage);
-  });
-  const isOfflineRead = offlineChat && stage === 'read' && !loadingMessages;
-  useEffect(() => void (isOfflineRead && followUp()), [isOfflineRead]);
+  // A video carries no messages, so an input under it would send nowhere.
+  const isWritten = hasRoom && kind !== 'opentok';
+  const sendMessage: SendMessage = (...message) => {
+    if (provider.current) provider.current.sendMessage?.(...message);
+    else if (isWritten) sendUnseen(chatInfo, kind === 'rocket', ...message);
+  };
   const place = `chat ${chatKey}`;
   const isReady = isWritten && !loadingMessages && !isClosed;
   useLostPhoto(place, (photo) => sendMessage(addressOf(photo), [], photo), isReady);
+  // No camera and no microphone open for a video that is found to be over.
+  const hasProvider = isWritten || (hasRoom && stage !== 'over');
+
+  // The member may be waiting for another doctor while an offline chat ends, or an old push opens an ended one.
+  const closeOwnConsultation = () => closeIfCurrent(chatInfo.consultationId);
+
+  const endChat = () => {
+    QVBridge.chatClose?.();
+    setChatEnded(true);
+    closeOwnConsultation();
+    provider.current?.disconnect?.();
+  };
+
+  const onChangeState = ({ action, state }: ChatStateChange) => {
+    if (action === 'isTyping') setIsTyping(state);
+    if (action === 'isClosed' && state) endChat();
+    if (action !== 'isAlive') return;
+    QVBridge[state ? 'chatOpen' : 'chatClose']?.();
+    setIsAlive(state);
+  };
+
+  const onMessagesChange = (list: ChatMessage[]) => {
+    setMessages(list);
+    setLoadingMessages(false);
+  };
+
+  const sendTyping = (state: boolean) => {
+    if (state === isMemberTyping.current) return;
+    isMemberTyping.current = state;
+    provider.current?.sendTyping?.(state);
+  };
+
+  const leaveEndedChat = () => {
+    provider.current?.disconnect?.();
+    closeRooms(chatInfo.consultationId);
+    closeOwnConsultation();
+  };
+
+  const { latest } = useTinyStore(truth);
+  const isEndKnown =
+    !offlineChat && latest && stageOf(latest) === 'over' && isSameId(idOf(latest), chatInfo.consultationId);
+  const takeEnd = useEffectEvent(endChat);
+  useEffect(() => void (isEndKnown && takeEnd()), [isEndKnown]);
+
+  useEvent('ChatClosed', endChat);
+  useEffect(() => {
+    trackEvent('ChatRoom Presented');
+    look();
+    QVBridge.chatOpen?.();
+    return () => QVBridge.chatClose?.();
+  }, []);
 
   const bottom = () => {
     if (isClosed && !offlineChat && !cdmChatService) {
       return (
-        <ChatOver
-          consultationId={chatInfo.consultationId ?? ''}
-          chatKey={chatKey}
-          isUnheard={messages.some(({ sentStatus }) => sentStatus === MSG_STATUS.FAILED)}
-          hasJustEnded={chatEnded}
-          onClose={room.leaveEndedChat}
-        />
+        <View style={styles.ended}>
+          <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
+          {chatEnded && <Text style={styles.endText}>{t('recommendationDetailsSoonBody')}</Text>}
+          <QVButton label={t('continue')} onPress={leaveEndedChat} />
+        </View>
       );
     }
     if (!isWritten) return null;
-    // A doctor who is there is answered, though the plan has ended or is used up since this was asked or booked.
-    const isPaidFor = hasAccess || !(offlineChat || cdmChatService);
-    if (!isPaidFor) {
-      const subscribe = () => subscribeAndReturn(chatInfo);
-      return <FinishedBox hasAccess={false} {...{ chatKey, unanswered }} onPress={subscribe} />;
+    // A plan may end, or be used up, in the middle of the very chat that it has paid for.
+    const isPaidFor = hasAccess || (hadAccess && !offlineChat && !cdmChatService);
+    if (!isPaidFor) return <FinishedBox hasAccess={false} onPress={() => subscribeAndReturn(chatInfo)} />;
+    if (offlineChat && (offlineChatClosed || isClosed)) {
+      return <FinishedBox hasAccess onPress={() => showConsultationMediums()} />;
     }
-    if (isOfflineOver) return <FinishedBox hasAccess {...{ chatKey, unanswered }} onPress={askDoctorAbout} />;
     return (
       <QVChatInputBox
         place={place}
         defaultValue={leftText}
         onRest={(typed) => keepUnsent(chatKey, { typed })}
         onSendMessage={sendMessage}
-        sendTyping={room.sendTyping}
+        sendTyping={sendTyping}
         offlineChat={offlineChat}
         disabled={kind === 'sendbird' && !isAlive}
         fromCdm={cdmChatService}
@@ -136,31 +193,34 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         offlineChatClosed={offlineChatClosed}
         navigation={navigation}
       />
+      {offlineChat && !offlineChatClosed && !isClosed && <OfflineHint />}
       {!isAlive && !isClosed && <ConnectingBar />}
-      <Notices>
-        {hasAccess && (cdmChatService || (offlineChat && !offlineChatClosed && !isClosed)) && (
-          <OfflineHint chatKey={chatKey} />
-        )}
-        {hasLeftDoctor && <QVWaitingDoctorBanner innerPages isInChat />}
-      </Notices>
       <View style={styles.body}>
-        {hasRoom && Provider && <Provider {...room.inputs} isClosed={isClosed} />}
+        {hasProvider && Provider && (
+          <Provider
+            ref={provider}
+            chatInfo={chatInfo}
+            offlineChat={offlineChat}
+            onChangeState={onChangeState}
+            onMessagesChange={onMessagesChange}
+            onDoneLoading={() => setLoadingMessages(false)}
+          />
+        )}
         {isWritten && (
           <MessageList
-            messages={withQuestion(messages, chatInfo.questionBody)}
+            messages={messages}
             speaker={speaker}
-            phrId={phrId}
-            isOpen={!isClosed && !(offlineChat && offlineChatClosed)}
+            phrId={patient?.phr_id ?? patient?.phrId ?? chatInfo.phr?.phr_id}
+            takesReading={!(offlineChat && offlineChatClosed)}
             cdmChatService={cdmChatService}
             sendMessage={sendMessage}
           />
         )}
         {stage === 'over' && !hasRoom && <ChatLogRows consultationId={chatInfo.consultationId ?? ''} />}
-        {isWritten && <QVChatTyping isAlive={isAlive} isTyping={room.isTyping && !isClosed} />}
+        {isWritten && <QVChatTyping isAlive={isAlive} isTyping={isTyping && !isClosed} />}
         {stage === 'failed' && (
           <ReadFailed
-            failure={opening.failure}
-            consultationId={chatInfo.consultationId}
+            message={getErrorMsg(opening.failure)}
             onRetry={opening.retry}
             onBack={navigation.goBack}
           />
@@ -202,4 +262,7 @@ function subscribeAndReturn(chatInfo: ChatInfo): void {
 const styles = createStyles({
   page: { flex: 1, backgroundColor: 'white' },
   body: { flex: 1 },
+  ended: { gap: 8, margin: 16, marginTop: 8 },
+  endTitle: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  endText: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });

@@ -1,10 +1,7 @@
-import type { ChatInfo, ChatMessage } from '#/consultation/chat/chatProvider';
+import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
-import { patientIdOf } from '#/consultation/shared/consultationRecord';
-import { isForNeed } from '#/core/medicine/frequency';
-import { hasLeftFamily } from '#/core/session/family';
 import { serverNow } from '#/core/session/serverClock';
-import { type TextKey, t } from '#/core/text/translate';
+import type { TextKey } from '#/core/text/translate';
 import type { FollowUpEntry } from '#/platform/storage/entries';
 import { keyValue } from '#/platform/storage/keyValue';
 import type { IconName } from '#/ui/icons/registry';
@@ -66,8 +63,7 @@ const medicine: Reminder = {
 const onFirstDay = (d: number, n: number) => n > 0 && d <= 1;
 const onFollowUpDay = (d: number, n: number) => n > 0 && d >= n && d <= n + 1;
 
-/** The follow-up may come long after the last dose: nobody is then to begin the medicine, or to go on with it. */
-const followUps = (isCourseOver: boolean): FollowUp[] => [
+const followUps: FollowUp[] = [
   {
     kind: 'lab',
     prefix: 'firstLabPopUp_',
@@ -107,7 +103,7 @@ const followUps = (isCourseOver: boolean): FollowUp[] => [
   {
     kind: 'drug',
     prefix: 'genericPopUp2_',
-    isDue: (d, n) => d > 1 && d <= n - 1 && !isCourseOver,
+    isDue: (d, n) => d > 1 && d <= n - 1,
     sheet: bell('keyPublicTitle2', 'keyPublicSubTitle2'),
   },
   {
@@ -123,7 +119,7 @@ const followUps = (isCourseOver: boolean): FollowUp[] => [
           label: 'didntTakeMedicine',
           tracked: 'i didnt take medicine',
           sends: 'reflectChatDrug3',
-          next: isCourseOver ? symptoms : medicine,
+          next: medicine,
         },
       ],
     },
@@ -134,32 +130,19 @@ export const markerOf = ({ prefix }: FollowUp, { consultationId }: ChatInfo) =>
   `${prefix}${consultationId}` as const;
 
 /** What an offline chat asks or recalls today, unless the member has seen it through. Of two, the later. */
-export async function dueFollowUp(
-  chatInfo: ChatInfo,
-  messages: ChatMessage[] = [],
-): Promise<FollowUp | undefined> {
+export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefined> {
   const { recommendationInfo } = chatInfo;
   const recommendedAt = serverTime(chatInfo.recommended_at);
   if (!recommendationInfo || recommendedAt === undefined) return undefined;
-  if (hasLeftFamily(patientIdOf(chatInfo))) return undefined;
 
   const { followUp, fda_drugs, reminder } = recommendationInfo;
   const isLabCase = followUp?.data?.some((option) => Number(option.follow_up_option_id) === LAB_OPTION);
-  // What is taken only when needed has no hours to keep, and no course to complete.
-  const courses = fda_drugs?.tags?.filter((drug) => !isForNeed(drug.frequency)) ?? [];
-  const kind = isLabCase ? 'lab' : courses.length > 0 ? 'drug' : 'general';
+  const kind = isLabCase ? 'lab' : fda_drugs?.tags?.length ? 'drug' : 'general';
   const days = (serverNow() - recommendedAt) / DAY_MS;
-  const isCourseOver = courses.every(({ duration }) => Number(duration) && days >= Number(duration));
-  const due = followUps(isCourseOver).filter(
-    (one) =>
-      one.kind === kind && one.isDue(days, Number(reminder?.number_of_days)) && !wasAnswered(one, messages),
+  const due = followUps.filter(
+    (one) => one.kind === kind && one.isDue(days, Number(reminder?.number_of_days)),
   );
 
   for (const one of due.reverse()) if (!(await keyValue.get(markerOf(one, chatInfo)))) return one;
   return undefined;
 }
-
-/** Another phone of the family may have told the doctor. */
-const wasAnswered = ({ sheet }: FollowUp, messages: ChatMessage[]): boolean =>
-  'answers' in sheet &&
-  sheet.answers.some(({ sends }) => messages.some(({ dir, msg }) => dir === 'left' && msg === t(sends)));

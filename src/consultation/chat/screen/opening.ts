@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { consultationIdOf, withInfo } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
-import { type Consultation, type Doctor, heldAt } from '#/core/records/consultations';
+import type { Consultation, Doctor } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 
 const READ_AGAIN_MS = 5000;
@@ -73,14 +73,14 @@ function chatInfoOf(record: Consultation, { consultation_id, consultationId, loc
     location: doctor,
     country: doctor.country?.name,
     serviceProvider: record.service_provider,
-    dateAdded: record.accepted_date ?? heldAt(record),
+    dateAdded: record.accepted_date ?? record.date_added,
     userId: chat?.chatUserId,
     chat: { ...chat, endChatTime: Date.now() + (Number(chat?.endChatTime) || 0) * 1000 },
   };
 }
 
-/** Reads the consultation of a chat that is being opened. */
-export function useOpening(params: ChatParams) {
+/** Reads the consultation of a chat that is being opened. `onRead` hears of each answer. */
+export function useOpening(params: ChatParams, onRead: (opening: Opening) => void) {
   const [opening, setOpening] = useState(() => beforeRead(params));
 
   const read = useEffectEvent(() =>
@@ -89,11 +89,16 @@ export function useOpening(params: ChatParams) {
       expand: `info,info.chat,offlineChatService${opening.offlineChat ? ',recommendationInfo' : ''}`,
     }),
   );
+  const take = useEffectEvent((response: ApiResponse<Consultation>) => {
+    const next = afterRead(opening, response);
+    setOpening(next);
+    onRead(next);
+  });
 
   useEffect(() => {
     if (opening.stage !== 'reading' && opening.stage !== 'unanswered') return;
     let isWanted = true;
-    const ask = () => read().then((response) => isWanted && setOpening(afterRead(opening, response)));
+    const ask = () => read().then((response) => isWanted && take(response));
     const waiting = opening.stage === 'unanswered' ? setTimeout(ask, READ_AGAIN_MS) : void ask();
     return () => {
       isWanted = false;

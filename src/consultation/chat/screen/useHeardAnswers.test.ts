@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 
-import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
+import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { useHeardAnswers } from './useHeardAnswers';
@@ -12,31 +12,6 @@ const messages = (ids: string): ChatMessage[] =>
     msg: msgId,
     dir: ({ m: 'left', d: 'right' } as const)[msgId[0] ?? ''] ?? 'center',
   }));
-
-test('the member hears that their own message waits and has arrived, and nothing of older pages', async () => {
-  jest.mocked(say).mockClear();
-  const own = (msgId: string, sentStatus: ChatMessage['sentStatus']): ChatMessage => ({
-    ...{ msgId, msg: msgId, dir: 'left', sentStatus },
-  });
-  const { DELIVERED, SENDING } = MSG_STATUS;
-  const { rerender } = renderHook(
-    (list: ChatMessage[]) =>
-      useHeardAnswers(list, {
-        ...{ chatKey: '1', isLoaded: true, hasEnded: false, speaker: 'Dr Rami' },
-        comeBack() {},
-      }),
-    { initialProps: [own('m1', DELIVERED)] },
-  );
-  rerender([own('m1', DELIVERED), own('m0', DELIVERED)]);
-  rerender([own('local', SENDING), own('m1', DELIVERED)]);
-  await pass(300);
-  expect(say).not.toHaveBeenCalled();
-  // Such as a photo whose upload fails.
-  await pass(9000);
-  rerender([own('m2', DELIVERED), own('m1', DELIVERED)]);
-  await pass(300);
-  expect(jest.mocked(say).mock.calls).toEqual([['Waiting to be sent'], ['Delivered']]);
-});
 
 test.each([
   [
@@ -58,13 +33,7 @@ test.each([
   jest.mocked(say).mockClear();
   const { rerender } = renderHook(
     ({ ids, isLoaded }: { ids: string; isLoaded: boolean }) =>
-      useHeardAnswers(messages(ids), {
-        chatKey: '1',
-        isLoaded,
-        hasEnded: false,
-        speaker: 'Dr Rami',
-        comeBack() {},
-      }),
+      useHeardAnswers(messages(ids), isLoaded, 'Dr Rami'),
     { initialProps: { ids: '', isLoaded: false } },
   );
   for (const ids of lists) {

@@ -71,7 +71,6 @@ export function RequestContent({ question, said, accent, onAdd }: RequestProps) 
         <QVButton
           removeShadow
           label={t('phr_add_cta_pre')}
-          accessibilityLabel={`${t('phr_add_cta_pre')}: ${question}`}
           loading={isAdding}
           onPress={add}
           containerStyle={[styles.add, { backgroundColor: accent }]}

@@ -5,11 +5,9 @@ import { dayHeading, formateDate, isSameDay, isSameMinute } from '#/consultation
 import { isFile, labRequestOf } from '#/consultation/chat/messages';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Pressable } from '#/ui/buttons/Pressable';
+import { IconButton } from '#/ui/buttons/IconButton';
 import { stacked, unlayered } from '#/ui/frame/stacked';
-import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { accentOf } from './accent';
 import { askForReading, type ReadingContext } from './askForReading';
@@ -18,23 +16,21 @@ import { FileContent, RequestContent, TextContent } from './BubbleContents';
 export type BubbleProps = ReadingContext & {
   item: ChatMessage;
   index: number;
-  /** Newest first. */
+  /** Newest first. Without neighbours every bubble shows its time, and none a day. */
   messages: readonly ChatMessage[];
   onOpen: (item: ChatMessage) => void;
   onFailedTap?: (item: ChatMessage) => void;
-  /** The doctor still gets what the member says here. */
-  isOpen?: boolean;
+  /** The member can still enter what the doctor asks for. */
+  takesReading?: boolean;
   cdmChatService?: object;
   /** The name of who answers the member. */
   speaker?: string;
 };
 
-/** As opposed to a note of who has joined or what was asked. */
-const isSaid = ({ dir }: ChatMessage): boolean => dir === 'left' || dir === 'right';
-
 export function QVChatBubble(props: BubbleProps) {
   const { item, index, messages } = props;
-  if (!isSaid(item)) return <Text style={[styles.note, stacked]}>{item.msg}</Text>;
+  if (item.dir !== 'left' && item.dir !== 'right')
+    return <Text style={[styles.note, stacked]}>{item.msg}</Text>;
   const isOldest = index === messages.length - 1;
 
   // Each new message moves every index. The message itself is given none, so it is not drawn again.
@@ -42,8 +38,9 @@ export function QVChatBubble(props: BubbleProps) {
     <View testID={`msg${index}`} style={isOldest ? styles.oldest : styles.message}>
       <Message
         item={item}
-        older={messages.slice(index + 1).find(isSaid)}
-        isOpen={props.isOpen}
+        older={messages[index + 1]}
+        isOldest={isOldest}
+        takesReading={props.takesReading}
         accent={accentOf(props.cdmChatService)}
         speaker={props.speaker}
         phrId={props.phrId}
@@ -56,32 +53,31 @@ export function QVChatBubble(props: BubbleProps) {
 }
 
 type MessageProps = ReadingContext &
-  Pick<BubbleProps, 'item' | 'speaker' | 'isOpen' | 'onOpen' | 'onFailedTap'> & {
+  Pick<BubbleProps, 'item' | 'speaker' | 'takesReading' | 'onOpen' | 'onFailedTap'> & {
     older?: ChatMessage;
+    isOldest: boolean;
     accent: string;
   };
 
 function Message(props: MessageProps) {
-  const { item, older, isOpen, accent, onOpen, onFailedTap } = props;
+  const { item, older, isOldest, takesReading, accent, onOpen, onFailedTap } = props;
   const text = item.msg ?? '';
   const isOwn = item.dir === 'left';
   const isFailed = item.sentStatus === MSG_STATUS.FAILED;
   const request = labRequestOf(text);
-  const showsDay = !older || !isSameDay(item.date, older.date);
-  const isWaiting = item.sentStatus === MSG_STATUS.SENDING;
+  const showsDay = older ? !isSameDay(item.date, older.date) : isOldest;
   const isInRun =
-    !isWaiting &&
     older &&
     older.dir === item.dir &&
     older.sentStatus === item.sentStatus &&
     isSameMinute(item.date, older.date);
   const moment = formateDate(item.date);
-  const stands = isWaiting ? [moment, t('chatMessageWaits')] : [moment];
-  const said = [isOwn ? t('chatMe') : props.speaker || t('doctor'), ...stands].join(', ');
+  const said = `${isOwn ? t('chatMe') : props.speaker || t('doctor')}, ${moment}`;
   const gap = older && older.dir !== item.dir ? styles.answer : styles.place;
-  // Of larger letters a line would hold two words.
-  const maxWidth = `${Math.min(useGrown(70), 85)}%` as const;
-  const place = [gap, isOwn ? styles.own : styles.other, isWaiting && styles.sending];
+  const place = [
+    !isFailed && [gap, isOwn ? styles.own : styles.other],
+    item.sentStatus === MSG_STATUS.SENDING && styles.sending,
+  ];
   const fill = isOwn ? [styles.ownBubble, { backgroundColor: accent }] : styles.otherBubble;
 
   const content = isFile(text) ? (
@@ -89,13 +85,13 @@ function Message(props: MessageProps) {
       <FileContent url={text} file={item.file} said={said} onPress={() => onOpen(item)} />
     </View>
   ) : (
-    <View style={[place, styles.bubble, { maxWidth }, fill]}>
+    <View style={[place, styles.bubble, fill]}>
       {request ? (
         <RequestContent
           question={request.question}
           said={said}
           accent={accent}
-          onAdd={isOpen ? () => askForReading(request.labId, props) : undefined}
+          onAdd={takesReading ? () => askForReading(request.labId, props) : undefined}
         />
       ) : (
         <TextContent raw={text} isOwn={isOwn} said={said} />
@@ -107,25 +103,25 @@ function Message(props: MessageProps) {
   return (
     <>
       {showsDay && <Day date={item.date} />}
-      {content}
-      {isFailed && isOpen && (
-        <Pressable
-          accessibilityLabel={t('chatMessageFailed')}
-          onPress={() => onFailedTap?.(item)}
-          style={[styles.row, styles.again]}
-        >
-          <QVImage source="connection_status_none" tintColor={themeValue('$red1')} style={{ size: 20 }} />
-          <AnnouncedText style={[styles.small, styles.failed]}>{t('chatMessageFailed')}</AnnouncedText>
-        </Pressable>
-      )}
-      {isFailed && !isOpen && (
-        <AnnouncedText style={[styles.small, styles.failed]}>{t('leftTextNotSent')}</AnnouncedText>
+      {isFailed ? (
+        <View style={[gap, styles.row]}>
+          <IconButton
+            icon="connection_status_none"
+            label={t('chatMessageFailed')}
+            size={30}
+            tintColor={themeValue('$red1')}
+            onPress={() => onFailedTap?.(item)}
+          />
+          {content}
+        </View>
+      ) : (
+        content
       )}
       {!isInRun && isOwn && (
         <View style={[styles.row, styles.under]}>
           <Mark status={item.sentStatus} accent={accent} />
-          <Text aria-hidden style={[styles.small, isWaiting && styles.waits]}>
-            {stands.join(' · ')}
+          <Text aria-hidden style={styles.small}>
+            {moment}
           </Text>
         </View>
       )}
@@ -171,9 +167,9 @@ const styles = createStyles({
   note: {
     marginVertical: 20,
     marginHorizontal: 32,
-    color: '$gray3',
-    fontSize: '$12n',
-    lineHeight: 22,
+    color: '$gray4',
+    fontSize: '$10n',
+    lineHeight: 20,
     textAlign: 'center',
   },
   message: { ...unlayered, paddingHorizontal: 20 },
@@ -184,15 +180,12 @@ const styles = createStyles({
   own: { alignSelf: 'flex-start' },
   other: { alignSelf: 'flex-end' },
   sending: { opacity: 0.6 },
-  bubble: { paddingHorizontal: 12, paddingVertical: 8, borderRadius: 10 },
+  bubble: { maxWidth: '70%', paddingHorizontal: 12, paddingVertical: 8, borderRadius: 10 },
   ownBubble: { borderBottomStartRadius: 0 },
   otherBubble: { borderBottomEndRadius: 0, backgroundColor: '$gray7' },
   under: { gap: 4, marginBottom: 6 },
   mark: { width: 14, height: 14 },
   small: { color: '$gray4', fontSize: '$10n', lineHeight: 20 },
-  waits: { flexShrink: 1, color: '$gray1', fontSize: '$12n' },
-  again: { alignSelf: 'flex-start', minHeight: 44, gap: 6 },
-  failed: { flexShrink: 1, color: '$red1' },
   day: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 10 },
   line: { flex: 1, height: 1, backgroundColor: '$gray6' },
 });

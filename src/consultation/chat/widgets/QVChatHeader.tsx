@@ -1,15 +1,13 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
-import { closeRooms } from '#/consultation/flow/steps';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import type { Navigation } from '#/core/routes';
+import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { useAlarmsHeight, useLowerAlarms } from '#/ui/overlays/alarms';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 import { accentOf } from './accent';
@@ -28,25 +26,19 @@ type Props = {
 export function QVChatHeader(props: Props) {
   const { chatInfo, chatEnded, offlineChat, offlineChatClosed, navigation } = props;
   const { top } = useSafeAreaInsets();
-  const paddingBottom = useAlarmsHeight();
   const { cdmChatService } = chatInfo;
   const party = chatInfo.doctor ?? chatInfo.location;
   const isLive = !offlineChat && !cdmChatService;
-  // A live one goes on, and its bar leads back to it. Nobody waits any more where it was waited for.
-  const close = () => closeRooms(chatInfo.consultationId);
-  // A video ends with its screen, and the doctor sits there alone.
-  const isOnVideo = chatInfo.serviceProvider === 'opentok' && !chatEnded;
-  const leaveLive = () => (isOnVideo ? askFirst({ title: t('leaveDoctorQuestion') }, close) : close());
-  const leave = () => (isLive ? leaveLive() : navigation.goBack());
+  const hasBack = !isLive || !begunHere.has(chatInfo.consultationId);
   const endTime = chatInfo.chat?.endChatTime;
   // One doctor may answer about two children, and another phone of the account opens this chat too.
   const patient = patientOf(chatInfo);
   const hasAction = !chatEnded && (isLive || (offlineChat && !offlineChatClosed));
 
   return (
-    <View style={{ paddingTop: top, paddingBottom, backgroundColor: accentOf(cdmChatService) }}>
-      <View onLayout={useLowerAlarms()} style={styles.row}>
-        {navigationBack(leave, '#FFFFFF')}
+    <View style={{ paddingTop: top, backgroundColor: accentOf(cdmChatService) }}>
+      <View style={[styles.row, !hasBack && styles.withoutBack]}>
+        {hasBack && navigationBack(() => navigation.goBack(), '#FFFFFF')}
         <DoctorPhoto image={party?.image ?? party?.avatar} size={40} />
         <View style={styles.texts}>
           {party?.name ? (
@@ -89,7 +81,8 @@ const styles = createStyles({
     paddingStart: 4,
     paddingEnd: 8,
   },
+  withoutBack: { paddingStart: 20 },
   texts: { flex: 1, alignItems: 'flex-start', paddingHorizontal: 12 },
   name: { maxWidth: '100%', color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 26 },
-  patient: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  patient: { color: 'white', fontSize: '$11n', lineHeight: 20 },
 });

@@ -1,17 +1,18 @@
 import { useEffect, useState } from 'react';
 
 import { secondsToTime, timestampNow } from '#/consultation/chat/chatTime';
-import { useLastMinutes } from '#/consultation/chat/useLastMinutes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { twoDigit } from '#/core/utils/numbers';
+import { showToast } from '#/ui/overlays/toast';
 import { Text } from '#/ui/text/Text';
 
 const TICK_MS = 1000;
+/** In seconds. Time to ask what is still to be asked. */
+const LAST_MINUTES = 5 * 60;
 
 /** It only counts: the end of the chat comes from its server. `endTime` is in milliseconds. */
 export function QVChatTimer({ endTime }: { endTime: number }) {
-  useLastMinutes(endTime);
   const [now, setNow] = useState(timestampNow);
   useEffect(() => {
     const ticking = setInterval(() => setNow(timestampNow()), TICK_MS);
@@ -19,8 +20,11 @@ export function QVChatTimer({ endTime }: { endTime: number }) {
   }, []);
 
   const seconds = Math.max(0, endTime / 1000 - now);
-  // The doctor may stay for as long as he likes.
-  if (seconds === 0) return null;
+  const isEnding = seconds > 0 && seconds <= LAST_MINUTES;
+  useEffect(() => {
+    if (isEnding) showToast(t('chatEndsSoon'));
+  }, [isEnding]);
+
   const { h, m, s } = secondsToTime(seconds);
   const left = `${h > 0 ? `${h}:` : ''}${twoDigit(m)}:${twoDigit(s)}`;
   return (

@@ -1,19 +1,16 @@
 import { Keyboard, View } from 'react-native';
 
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
-import { noteEndRead } from '#/consultation/chat/history/unreadMessages';
 import { showRatingView } from '#/consultation/shared/popups';
 import { whenFree } from '#/consultation/shared/whenFree';
 import { cancelConference, closeOfflineChat, consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Navigation } from '#/core/routes';
-import { isTaken } from '#/core/service/responses';
-import { isOwnHere } from '#/core/session/begunHere';
+import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
-import { type TextKey, t } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { SheetHeading } from './SheetHeading';
@@ -22,19 +19,25 @@ import { SheetHeading } from './SheetHeading';
 export function confirmClosed(chatInfo: ChatInfo, offlineChat: boolean, navigation: Navigation): void {
   Keyboard.dismiss();
   if (offlineChat) showChatActions(chatInfo, navigation);
-  else {
-    // Whoever has begun it may have left it to somebody with another phone.
-    const title = isOwnHere(chatInfo.consultationId) ? 'titleEndChat' : 'endsForEverybody';
-    askBeforeEnding(() => endLiveChat(chatInfo), title, 'endsOnAllPhones');
-  }
+  else askBeforeEnding(() => endLiveChat(chatInfo), !begunHere.has(chatInfo.consultationId));
 }
 
-const askBeforeEnding = (
-  end: () => void,
-  title: TextKey = 'titleEndChat',
-  body: TextKey = 'bodyEndChat',
-): void =>
-  askFirst({ title: t(title), body: t(body), drops: t('confirmCloseConsultation'), no: t('back') }, end);
+function askBeforeEnding(end: () => void, isOfOthers = false): void {
+  const confirm = (close: () => void) => {
+    close();
+    end();
+  };
+  QVActionSheet.show({
+    theme: 'theme3',
+    disableScroll: true,
+    title: t(isOfOthers ? 'endsForEverybody' : 'titleEndChat'),
+    body: t('bodyEndChat'),
+    buttons: [
+      { label: t('confirmCloseConsultation'), action: confirm },
+      { label: t('back'), secondary: true, action: (close) => close() },
+    ],
+  });
+}
 
 async function endLiveChat({ consultationId = '' }: ChatInfo): Promise<void> {
   const response = await cancelConference({ consultation_id: consultationId });
@@ -53,10 +56,7 @@ function showChatActions(chatInfo: ChatInfo, navigation: Navigation): void {
     QVActionSheet.hide();
     navigation.push('QVConsultationDetails', { consultationId: chatInfo.consultationId ?? '' });
   };
-  const end = () => {
-    QVActionSheet.hide();
-    askBeforeEnding(() => endOfflineChat(chatInfo, serviceId, navigation));
-  };
+  const end = () => askBeforeEnding(() => endOfflineChat(chatInfo, serviceId, navigation));
 
   QVActionSheet.show({
     customView: (
@@ -83,8 +83,7 @@ async function endOfflineChat(
   const { consultationId, consultation_id = '' } = chatInfo;
   const isSameMember = rememberMember();
   const response = await closeOfflineChat({ consultation_id: consultationId });
-  if (!isTaken(response)) return showAllResponseMessage(response);
-  noteEndRead(consultationId);
+  if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
 
   const rated = {
     consultation: { ...chatInfo, consultation_id, date_added: chatInfo.dateAdded ?? undefined },

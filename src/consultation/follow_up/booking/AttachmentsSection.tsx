@@ -3,17 +3,12 @@ import type { Dispatch, SetStateAction } from 'react';
 import { filesOf } from '#/consultation/start/form/files';
 import { RenderAttachmentSection } from '#/consultation/start/form/RenderAttachmentSection';
 import type { Attachment } from '#/core/records/attachments';
-import type { Consultation } from '#/core/records/consultations';
 import type { Navigation } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { lastPart } from '#/ui/attachments/attachments';
 import { Section } from './FollowUpForm';
 
 export const SCROLL_AFTER_FILE_MS = 250;
-
-/** The files of an earlier consultation, as the section lists them. */
-export const sentWith = ({ info }: Consultation): Attachment[] =>
-  (info?.attachments ?? []).map((file) => ({ ...file, orginal_file_name: lastPart(file.fileUrl ?? '') }));
 
 type Props = {
   files: Attachment[];
@@ -23,6 +18,7 @@ type Props = {
 };
 
 export function AttachmentsSection({ files, setFiles, onAdded, navigation }: Props) {
+  const member = useAppSelector((state) => state.loggedUser);
   const { add, drop, ...others } = filesOf({ attachments: files, pendingUpload: [] }, (how) =>
     setFiles((last) => how({ attachments: last, pendingUpload: [] }).attachments ?? last),
   );
@@ -33,8 +29,9 @@ export function AttachmentsSection({ files, setFiles, onAdded, navigation }: Pro
   return (
     <Section label={t('addAttachmentsLbl')}>
       <RenderAttachmentSection
-        // The earlier consultation has them too, so none is deleted from the server.
+        // The appointment that is moved has them too, so none is deleted from the server.
         files={{ ...others, add: addInView, drop, delete: drop }}
+        loggedUser={member}
         navigation={navigation}
       />
     </Section>

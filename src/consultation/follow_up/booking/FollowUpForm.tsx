@@ -2,23 +2,13 @@ import { type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { sayLoss } from '#/consultation/follow_up/cancelBooked';
-import type { BookedCall } from '#/core/records/consultations';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 
-type Props = {
-  ref: Ref<ScrollView>;
-  title: string;
-  hint: string;
-  /** What is given up for it. It may be somebody else's. */
-  replaces?: Pick<BookedCall, 'patient' | 'scheduled_to'>;
-  buttons: ReactNode;
-  children: ReactNode;
-};
+type Props = { ref: Ref<ScrollView>; title: string; hint: string; buttons: ReactNode; children: ReactNode };
 
 /** The page of both ways to follow up: a heading, the sections, and the buttons at its end. */
-export function FollowUpForm({ ref, title, hint, replaces, buttons, children }: Props) {
+export function FollowUpForm({ ref, title, hint, buttons, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <ScrollView
@@ -33,10 +23,7 @@ export function FollowUpForm({ ref, title, hint, replaces, buttons, children }: 
         <Text style={styles.hint}>{hint}</Text>
       </View>
       {children}
-      <View style={styles.buttons}>
-        {replaces?.scheduled_to && <Text style={styles.hint}>{sayLoss(replaces)}</Text>}
-        {buttons}
-      </View>
+      <View style={styles.buttons}>{buttons}</View>
     </ScrollView>
   );
 }

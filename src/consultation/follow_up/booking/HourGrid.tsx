@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import type { Consultation } from '#/core/records/consultations';
+import { getShiftsByDate } from '#/core/endpoints';
 import type { Moment } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -9,32 +9,33 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { type HourSlot, readHours } from './hours';
+import { type HourSlot, hourSlots } from './hours';
 
 type Props = {
-  /** What is followed up, or the appointment that is being moved. */
-  consultation: Consultation;
+  locationId?: number;
   date: string;
+  /** The hour of the appointment that is being moved, on its own day. */
+  ownHour?: Moment;
   selected?: Moment;
   onSelect: (scheduleValue: Moment) => void;
 };
 
 /** The doctor's hours on one day. */
-export function HourGrid({ consultation, date, selected, onSelect }: Props) {
-  const reply = useReply(() => readHours(consultation, date), date, {
+export function HourGrid({ locationId, date, ownHour, selected, onSelect }: Props) {
+  const reply = useReply(() => getShiftsByDate({ location_id: locationId, date }), date, {
     onFailure: (response) => showAllResponseMessage(response),
   });
 
   const press = ({ booked, scheduleValue }: HourSlot) =>
     booked ? QVAlert.show({ title: t('reservedAlert') }) : onSelect(scheduleValue);
+  const slots = reply.data && hourSlots(date, reply.data.shifts, ownHour);
 
-  if (!reply.data?.length) {
+  if (!slots?.length) {
     return (
       <View style={styles.area}>
-        <ReplyView reply={reply} empty={<NoAppointments />}>
+        <ReplyView reply={{ ...reply, data: slots }} empty={<NoAppointments />}>
           {() => null}
         </ReplyView>
       </View>
@@ -42,7 +43,7 @@ export function HourGrid({ consultation, date, selected, onSelect }: Props) {
   }
   return (
     <View role="radiogroup" style={styles.grid}>
-      {reply.data.map((slot) => {
+      {slots.map((slot) => {
         const isSelected = slot.scheduleValue === selected;
         const id = `hour_${slot.scheduleValue}`;
         const color = [slot.booked && styles.onBooked, isSelected && styles.onSelected];
@@ -51,10 +52,7 @@ export function HourGrid({ consultation, date, selected, onSelect }: Props) {
             <Pressable
               testID={id}
               accessibilityRole="radio"
-              // Hints can be switched off, and a free hour sounds the same.
-              accessibilityLabel={[slot.viewValue, slot.otherDay, slot.booked && t('reservedAlert')]
-                .filter(Boolean)
-                .join(', ')}
+              accessibilityHint={slot.booked ? t('reservedAlert') : undefined}
               aria-checked={isSelected}
               onPress={() => press(slot)}
               style={[styles.slot, slot.booked && styles.booked, isSelected && styles.selected]}
@@ -73,7 +71,7 @@ export function NoAppointments() {
   return (
     <View style={styles.none}>
       <QVImage source="ic_calendar_no_data" tintColor={themeValue('$primaryColor')} style={{ size: 88 }} />
-      <AnnouncedText style={styles.noneText}>{t('NoAppointmentsAvailable')}</AnnouncedText>
+      <Text style={styles.noneText}>{t('NoAppointmentsAvailable')}</Text>
     </View>
   );
 }
@@ -93,7 +91,7 @@ const styles = createStyles({
   },
   booked: { borderColor: '$gray7', backgroundColor: '$gray7' },
   selected: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  hour: { fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+  hour: { fontSize: '$12n', lineHeight: 24 },
   otherDay: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
   onBooked: { color: '$gray4', textDecorationLine: 'line-through' },
   onSelected: { color: 'white', fontFamily: '$fontBoldNew' },

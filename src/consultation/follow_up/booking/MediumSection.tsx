@@ -1,6 +1,7 @@
 import { View } from 'react-native';
-import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import type { Medium } from '#/core/records/consultations';
+import type { ServiceMediums } from '#/core/records/service';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -9,22 +10,23 @@ import { Text } from '#/ui/text/Text';
 import { Section } from './FollowUpForm';
 
 export const mediumOptions = [
-  { label: 'throughCall', value: 'GSM' },
-  { label: 'throughChat', value: 'Chat' },
+  { label: 'throughCall', value: 'GSM', service: 'gsm' },
+  { label: 'throughChat', value: 'Chat', service: 'chat' },
 ] as const;
+
+const prepareMediumOptions = (open: ServiceMediums, offersBoth = false) =>
+  mediumOptions.filter(({ service }) => offersBoth || Number(open[service]) === 1);
 
 type Props = {
   selected?: Medium;
-  /** Also the one that the plan or the country does not offer. */
+  /** Also the one that the country does not offer. */
   offersBoth?: boolean;
   onSelect: (medium: Medium) => void;
 };
 
 export function MediumSection({ selected, offersBoth, onSelect }: Props) {
-  const offered = useOfferedMediums();
-  const options = mediumOptions.filter(
-    ({ value }) => offersBoth || offered.some(({ type }) => type === value),
-  );
+  const open = useAppSelector((state) => state.consultationInfo.serviceMediums);
+  const options = prepareMediumOptions(open, offersBoth);
 
   return (
     <Section label={t('followUpMediumSelect')}>

@@ -1,75 +1,146 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { ChatButton } from '#/consultation/records/ChatButton';
-import { patientIdOf } from '#/consultation/shared/consultationRecord';
-import { HourThere } from '#/consultation/shared/HourThere';
-import { useKnownFollowUp } from '#/consultation/shared/knownFollowUp';
-import { PatientOf, patientOf } from '#/consultation/shared/PatientChip';
-import { CalledNumber } from '#/consultation/waiting_room/CalledNumber';
+import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
+import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
+import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
+import type { Attachment } from '#/core/records/attachments';
+import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
 import type { ScreenProps } from '#/core/routes';
+import { noteChange } from '#/core/service/ledger';
+import { getErrorMsg } from '#/core/service/responses';
+import { begunHere } from '#/core/session/begunHere';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { namedDay } from '#/core/utils/dates';
-import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
+import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
+import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { TextButton } from '#/ui/buttons/TextButton';
+import { useAction } from '#/ui/hooks/useAction';
+import { askToRing } from '#/ui/overlays/askFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Waiting } from '#/ui/status/Waiting';
-import { dayText } from '#/ui/text/dayText';
-import { AttachmentsSection, SCROLL_AFTER_FILE_MS, sentWith } from './AttachmentsSection';
+import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
 import { DayStrip } from './DayStrip';
-import { isTooLateToMove } from './days';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { HourGrid, NoAppointments } from './HourGrid';
-import { ownHourOn } from './hours';
+import { hourSlots, ownHourOn } from './hours';
 import { MediumSection, mediumOptions } from './MediumSection';
-import { type BookingParams, type Choice, useBooking } from './useBooking';
+import { showFollowUpSuccess } from './QVFollowUpSuccess';
+import { forgetMove, keepMove } from './unfinishedMove';
+import { followedId, useCancelFirst } from './useCancelFirst';
 import { useChosenDay } from './useChosenDay';
 
 const SCROLL_AFTER_CHOICE_MS = 100;
 
+type Params = {
+  /** The consultation to follow up, or the booked follow-up to move. */
+  consultationDetails: Consultation;
+  firstNextShift?: Doctor['nextShift'];
+  /** Another call that is given up for this one. */
+  replaces?: BookedCall;
+  /** From before the way to a plan, or a restart. */
+  chosen?: Choice & { date?: string; files?: Attachment[] };
+  /** It was confirmed before the restart. */
+  goesOn?: boolean;
+};
+
+type Choice = { hour?: Moment; medium?: Medium };
+
 /** Books a follow-up with the same doctor, or moves one. */
-export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>) {
-  const { consultationDetails: record, firstNextShift, chosen } = route.params;
-  const { location } = record;
-  const isMove = record.status === 'scheduled';
-  const { days, date, endsOn, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
-  const lost = isTooLateToMove(record) ? { ...record, patient: patientOf(record) } : undefined;
-  const ownHour = ownHourOn(date, record);
+export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
+  const { goesOn, ...params } = route.params;
+  const { consultationDetails: record, firstNextShift, replaces, chosen } = params;
+  const { location, phr } = record;
+  const isEditing = record.status === 'scheduled';
+  const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
+  const ownHour = isEditing && date ? ownHourOn(date, record.scheduled_to) : undefined;
   const ownMedium = ownHour && mediumOptions.find(({ value }) => value === record.medium)?.value;
-  const [choice, setChoice] = useState<Pick<Choice, 'hour' | 'medium'> | undefined>(chosen);
+  const [choice, setChoice] = useState<Choice | undefined>(chosen);
   const { hour, medium } = choice ?? { hour: ownHour, medium: ownMedium };
-  const ownFiles = sentWith(record);
-  const [files, setFiles] = useState(chosen?.files ?? ownFiles);
+  const [files, setFiles] = useState(() => chosen?.files ?? (isEditing ? filesOf(record) : []));
+  const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
-  const { book, isBooking, isBooked, replaces } = useBooking(
-    route.params,
-    { date, hour, medium, files },
-    {
-      isUnchanged: hour === ownHour && medium === ownMedium && `${idsOf(files)}` === `${idsOf(ownFiles)}`,
-      onHourTaken: () => setChoice({}),
-    },
-  );
+  const cancelFirst = useCancelFirst(record, replaces, async () => {
+    // Confirmed before a restart, it may be this very booking that has taken the hour.
+    if (goesOn || !date) return true;
+    const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date });
+    const slots = hourSlots(date, data?.shifts, ownHour);
+    if (code !== 200 || slots.some(({ scheduleValue, booked }) => scheduleValue === hour && !booked))
+      return true;
+    setChoice({});
+    noteChange(['consultations']);
+    QVAlert.show({ title: t('reservedAlert') });
+    return false;
+  });
 
   useEffect(() => void trackEvent('FollowUp Booking Page Presented'), []);
-
-  const known = useKnownFollowUp();
-  const isOthers = known && !isSameId(patientIdOf(known), patientIdOf(record));
-  // Else the other patient's would be heard of only once a day, an hour and a way to talk were chosen.
-  const inTheWay = isOthers && !isMove && !replaces ? known : undefined;
 
   const selectDay = (next: string) => {
     if (next !== date) setChoice({});
     strip.choose(next);
   };
 
-  const select = (change: typeof choice) => {
+  const select = (change: Choice) => {
     setChoice({ hour, medium, ...change });
     scrollToEnd(SCROLL_AFTER_CHOICE_MS);
   };
+
+  const asChosen = { ...params, chosen: { date, hour, medium, files } };
+  const mayBook = () => checkSubscription({ name: 'QVBookFollowUp', params: asChosen });
+
+  const handleBooking = async () => {
+    const response = await bookFollowUp({
+      consultation: record.info?.questionBody || record.serviceQuestion?.question_body,
+      medium,
+      selecting_patient: false,
+      is_pre_question: false,
+      follow_up_consultation_id: followedId(record),
+      support_voip: Constants.supportVOIP,
+      scheduled_to: hour,
+      attachments_ids: idsOf(files),
+    });
+    const booked = response.code === 200 && response.data;
+    if (!booked) {
+      const hasEnded = await hasPlanEnded(response);
+      // That appointment stands, and nobody has two.
+      if ('earlier' in response) setIsBooked(true);
+      else if (isEditing || replaces) {
+        // The old appointment had to make room first. That is heard before the way to a new plan.
+        const goOn = (close: () => void) => {
+          close();
+          if (hasEnded) mayBook();
+        };
+        const buttons = [{ label: t('OK'), action: goOn }];
+        return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response), buttons });
+      }
+      if (!hasEnded || mayBook()) showAllResponseMessage(response);
+      return;
+    }
+    setIsBooked(true);
+    begunHere.add(booked.consultation_id);
+    trackEvent('FollowUp confirmed');
+    if (isEditing) trackEvent('FollowUp Edit Confirmed');
+    showFollowUpSuccess({ ...booked, location, phr }, isEditing);
+    askToRing();
+  };
+
+  const [book, isBooking] = useAction(async () => {
+    const isSameMember = rememberMember();
+    if (isEditing || replaces) keepMove(asChosen);
+    if (await cancelFirst()) await handleBooking();
+    // Whose session has run out goes on after the next sign-in.
+    if (isSameMember()) forgetMove();
+  });
+  const goOn = useEffectEvent(book);
+  useEffect(() => {
+    if (goesOn) goOn();
+  }, [goesOn]);
 
   const waiting = <Waiting style={styles.waiting} />;
 
@@ -77,21 +148,11 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
     <FollowUpForm
       ref={page}
       title={t('doctorWillBeAvailable')}
-      hint={
-        [
-          inTheWay &&
-            t('oneBookedAtATime', patientOf(inTheWay), namedDay(localMoment(inTheWay.scheduled_to))),
-          lost && t('tooLateToMove'),
-          endsOn && t('daysEndWithPlan', dayText(endsOn)),
-        ]
-          .filter(Boolean)
-          .join('\n') || t('chooseShiftHint')
-      }
-      replaces={replaces ?? lost}
+      hint={t('chooseShiftHint')}
       buttons={
         <>
           <QVButton
-            label={t(isMove ? 'saveChangesAlertTitle' : 'confirmApp')}
+            label={t(isEditing ? 'saveChangesAlertTitle' : 'confirmApp')}
             disabled={!hour || !medium || isBooked}
             loading={isBooking}
             onPress={book}
@@ -107,16 +168,9 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
         />
         <PatientOf consultation={record} />
       </View>
-      <ChatButton consultation={record} />
-      {!isMove && (
-        <TextButton
-          label={t('callDoctorNow')}
-          onPress={() => navigation.navigate('QVConsultAnotherDoctor', { preConsultation: record, replaces })}
-          style={styles.now}
-        />
-      )}
-      {days.length === 0 && !strip.isCut && <NoAppointments />}
-      {days.length > 0 && (
+      {days.length === 0 ? (
+        <NoAppointments />
+      ) : (
         <>
           <Section label={t('chooseDay')}>
             {strip.isLoading ? (
@@ -125,31 +179,28 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
               <DayStrip days={days} selected={date} firstItem={strip.firstItem} onSelect={selectDay} />
             )}
           </Section>
-          {(date || strip.isLoading) && (
-            <Section label={t('chooseFollowUpTime')}>
-              {date ? (
-                <HourGrid
-                  consultation={record}
-                  date={date}
-                  selected={hour}
-                  onSelect={(value) => select({ hour: value })}
-                />
-              ) : (
-                waiting
-              )}
-            </Section>
-          )}
+          <Section label={t('chooseFollowUpTime')}>
+            {date ? (
+              <HourGrid
+                locationId={location?.location_id}
+                date={date}
+                ownHour={ownHour}
+                selected={hour}
+                onSelect={(value) => select({ hour: value })}
+              />
+            ) : (
+              waiting
+            )}
+          </Section>
         </>
       )}
-      {hour && <HourThere consultation={{ ...record, scheduled_to: hour }} />}
       {hour && (
         <MediumSection
           selected={medium}
-          offersBoth={isMove}
+          offersBoth={isEditing}
           onSelect={(value) => select({ medium: value })}
         />
       )}
-      {hour && medium === 'GSM' && <CalledNumber consultation={record} />}
       {hour && medium && (
         <AttachmentsSection
           files={files}
@@ -162,6 +213,9 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<BookingParams>
   );
 }
 
+const filesOf = ({ info }: Consultation): Attachment[] =>
+  (info?.attachments ?? []).map((file) => ({ ...file, orginal_file_name: lastPart(file.fileUrl ?? '') }));
+
 const styles = createStyles({
   doctor: {
     flexDirection: 'row',
@@ -171,6 +225,5 @@ const styles = createStyles({
     borderRadius: 12,
     backgroundColor: '$componentBackground',
   },
-  now: { alignSelf: 'flex-start' },
   waiting: { height: 72, justifyContent: 'center' },
 });

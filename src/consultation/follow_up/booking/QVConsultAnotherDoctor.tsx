@@ -1,39 +1,35 @@
 import { useState } from 'react';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { patientIdOf, questionOf, repeatedQuestion } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
+import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { AttachmentsSection, SCROLL_AFTER_FILE_MS, sentWith } from './AttachmentsSection';
+import { AttachmentsSection, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
 import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
 import { MediumSection } from './MediumSection';
-import { followedId } from './useBooking';
+import { followedId } from './useCancelFirst';
 
 /** A follow-up that starts now, with whichever doctor is free. */
 export function QVConsultAnotherDoctor({
   route,
   navigation,
 }: ScreenProps<{ preConsultation: Consultation; replaces?: BookedCall }>) {
-  const { preConsultation: record, ...params } = route.params;
-  const isOthers = params.replaces?.phr_id && !isSameId(params.replaces.phr_id, patientIdOf(record));
-  // Another patient's appointment stands beside a consultation that begins now.
-  const replaces = isOthers ? undefined : params.replaces;
-  const { phr, consultation_id } = record;
+  const { preConsultation: record, replaces } = route.params;
+  const { phr, patient, consultation_id } = record;
   const isScheduled = record.status === 'scheduled';
-  const questionBody = repeatedQuestion(record, questionOf(record));
+  const questionBody = record.serviceQuestion?.question_body;
   const [medium, setMedium] = useState<Medium>();
-  const [isAgreed, setIsAgreed] = useState(false);
-  const [files, setFiles] = useState(() => sentWith(record));
+  const [isAgreed, setIsAgreed] = useState(true);
+  const [files, setFiles] = useState<Attachment[]>([]);
   const [page, scrollToEnd] = useScrollToEnd();
 
   const selectMedium = (value: Medium) => {
@@ -44,17 +40,15 @@ export function QVConsultAnotherDoctor({
   const [handleNewConsultation, isStarting] = useAction(async () => {
     trackEvent('FollowUp with another doctor confirmed');
     const request = {
-      // The question is not asked a second time. What a new doctor reads of the patient is.
+      // Nothing is asked a second time: the flow creates the consultation at once.
       recall: true,
       followUp: true,
       replaces: isScheduled ? { consultation_id } : replaces,
       questionBody,
-      languageId: record.language_id,
       medium,
-      patient: { phrId: patientIdOf(record), name: phr?.name },
+      patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },
       parentConsultationId: followedId(record),
       attachmentList: idsOf(files),
-      attachments: files,
     };
     await Next(request);
   });
@@ -64,7 +58,6 @@ export function QVConsultAnotherDoctor({
       ref={page}
       title={t('followUpNowTitle')}
       hint={t('followUpNowDescription')}
-      replaces={replaces}
       buttons={
         <>
           <QVCheckBox

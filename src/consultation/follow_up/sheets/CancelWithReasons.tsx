@@ -1,52 +1,40 @@
 import { otherRunning } from '#/consultation/flow/oneAtATime';
-import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { ReasonList } from '#/consultation/popups/reasons/ReasonList';
 import { OtherReasonField, ReasonsFrame } from '#/consultation/popups/reasons/ReasonsFrame';
 import { useReasons } from '#/consultation/popups/reasons/useReasons';
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
+import { cancelConference, setReasons } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { namedDay, timeOfDay } from '#/core/utils/dates';
 import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
-import { untilTold } from '#/home/shared/confirmed';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
 type Props = {
-  consultation: Consultation;
+  consultationId: number;
   onCancelled: () => void;
   onRefused: (response: ApiResponse) => void;
   /** It is another appointment by now, which the member has to see first. */
   onMoved: (scheduled: Consultation) => void;
+  onBack: () => void;
 };
 
 /** Asks why an appointment is given up, and cancels it. */
-export function CancelWithReasons({ consultation, onCancelled, onRefused, onMoved }: Props) {
-  const { consultation_id: consultationId, location, scheduled_to } = consultation;
+export function CancelWithReasons({ consultationId, onCancelled, onRefused, onMoved, onBack }: Props) {
   const about = { mode: 'cancel', action: 'cancel_schedule', consultationId };
   const { reply, reasons, selectedReasons, otherField, answer, ...choice } = useReasons(about);
   const isReady = choice.isReady && otherField?.defaultValue.trim() !== '';
 
   const cancel = async () => {
-    const reasons = selectedReasons.length > 0 ? answer.reasons : undefined;
-    const at = localMoment(scheduled_to);
-    const cancelled = {
-      kind: 'followUpCancelled',
-      sent: { id: consultationId },
-      text: [location?.name, namedDay(at), timeOfDay(at)].filter(Boolean).join('\n'),
-      begin: { name: 'QVBookingList' },
-    } as const;
-    const response = await untilTold(cancelled, () =>
-      cancelBooked({ consultation_id: consultationId, reasons }),
-    );
+    const response = await cancelConference({ consultation_id: consultationId });
     if (response.code !== 200) return onRefused(response);
+    // The appointment is gone, whatever becomes of the reasons.
+    if (selectedReasons.length > 0) await setReasons(answer.reasons);
     trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(answer.words) });
     onCancelled();
   };
@@ -56,7 +44,10 @@ export function CancelWithReasons({ consultation, onCancelled, onRefused, onMove
     if (scheduled && !isSameId(scheduled.consultation_id, consultationId)) return onMoved(scheduled);
     if (!scheduled) await look();
     if (otherRunning()?.id !== consultationId) return cancel();
-    askFirst({ title: t('doctorHasTaken'), drops: t('cancelConsultation'), no: t('close') }, cancel);
+    askFirst(
+      { title: t('doctorHasTaken'), yes: t('cancelConsultation'), no: t('close') },
+      () => void cancel(),
+    );
   });
 
   return (
@@ -72,7 +63,7 @@ export function CancelWithReasons({ consultation, onCancelled, onRefused, onMove
         onPress={confirm}
         containerStyle={isReady && styles.red}
       />
-      <QVButton secondary label={t('back')} onPress={QVActionSheet.hide} />
+      <QVButton secondary label={t('back')} onPress={onBack} />
     </>
   );
 }

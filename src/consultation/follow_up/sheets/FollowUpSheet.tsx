@@ -66,7 +66,7 @@ export function Stressed({ children }: { children: string }) {
 export function Appointment({ consultation }: { consultation: Consultation }) {
   return (
     <View style={styles.frame}>
-      <QVConsultationHeader consultation={consultation} showDocInfo />
+      <QVConsultationHeader consultation={consultation} showDocInfo isScheduled />
     </View>
   );
 }

@@ -4,21 +4,16 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { FollowUpSheet, Stressed } from './FollowUpSheet';
 
-type Props = {
-  doctorData?: Doctor | null;
-  /** There is one that was to be moved. */
-  isBooked?: boolean;
-  onNewConsultation: () => void;
-};
+type Props = { doctorData?: Doctor | null; onNewConsultation: () => void; hidePopUp: () => void };
 
-export function openNoShiftsFollowUp(props: Props): void {
-  QVActionSheet.show({ customView: <QVFollowUpNoShifts {...props} /> });
+export function openNoShiftsFollowUp(props: Omit<Props, 'hidePopUp'>): void {
+  QVActionSheet.show({ customView: <QVFollowUpNoShifts {...props} hidePopUp={QVActionSheet.hide} /> });
 }
 
 /** Says that the doctor has no hour to book, and offers another doctor. */
-function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation }: Props) {
+export function QVFollowUpNoShifts({ doctorData, onNewConsultation, hidePopUp }: Props) {
   const consultAnother = () => {
-    QVActionSheet.hide();
+    hidePopUp();
     onNewConsultation();
   };
   return (
@@ -30,10 +25,9 @@ function QVFollowUpNoShifts({ doctorData, isBooked, onNewConsultation }: Props) 
           {t('apologizeWord')}
           <Stressed>{doctorData?.nameWithPrefix ?? ''}</Stressed>
           {t(doctorData?.gender === 'male' ? 'apologizeNoShiftsMale' : 'apologizeNoShiftsFemale')}
-          {isBooked && `\n${t('bookedUntilDoctor')}`}
         </>
       }
-      onClose={QVActionSheet.hide}
+      onClose={hidePopUp}
     >
       <QVButton label={t('followUpWithOtherCta')} onPress={consultAnother} />
     </FollowUpSheet>

@@ -1,14 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { isLossRead } from '#/consultation/follow_up/advice';
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { unheldFate } from '#/consultation/shared/consultationRecord';
-import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
-import { noteChange } from '#/core/service/ledger';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -49,6 +46,7 @@ type FollowUpViewProps = {
   /** The booked follow-up; for "newFollowUp", the consultation to follow up. */
   consultation: Consultation;
   preStatus?: 'view' | 'newFollowUp';
+  hidePopUp: () => void;
   onNewBooking?: () => void;
   onNewConsultation?: () => void;
   /** The appointment is cancelled, and the member has read that. */
@@ -59,27 +57,17 @@ type FollowUpViewProps = {
   onMoved?: (scheduled: Consultation) => void;
 };
 
-/** Each time anew: the home stays open for days, and the doctor's hours change meanwhile. */
-export const readNextShift = async (id: number | undefined) =>
-  id ? getLocation({ id, expand: 'nextShift', fields: 'nextShift' }) : { code: 404, data: undefined };
-
-export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'onMoved'>): void {
-  const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : FreshAppointment;
-  QVActionSheet.show({ customView: <View {...props} />, innerClose: true });
+export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | 'onMoved'>): void {
+  const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : BookedFollowUp;
+  QVActionSheet.show({
+    customView: <View {...props} hidePopUp={QVActionSheet.hide} />,
+    innerClose: true,
+  });
 }
 
 /** Shows the appointment as it stands by now, not as it was when the sheet opened. */
-function FreshAppointment(props: FollowUpViewProps) {
-  const { data, update } = useReply(fetchScheduledConsultation, '', {
-    async onData({ scheduled, unattended }) {
-      // Who has just cancelled it here is reading so.
-      if (scheduled || unattended || (await isLossRead(props.consultation))) return;
-      // It has begun, or was cancelled elsewhere. What opened this tells that once it is read again.
-      QVActionSheet.hide();
-      noteChange(['consultations']);
-      look();
-    },
-  });
+function BookedFollowUp(props: FollowUpViewProps) {
+  const { data, update } = useReply(fetchScheduledConsultation);
   return (
     <QVFollowUpView
       {...props}
@@ -90,7 +78,7 @@ function FreshAppointment(props: FollowUpViewProps) {
 }
 
 /** A booked follow-up, to move or to cancel; or the choice of a doctor for a new one. */
-function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUpViewProps) {
+function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props }: FollowUpViewProps) {
   const [status, setStatus] = useState<keyof typeof headings>(preStatus);
   const { location } = consultation;
   const { title, description, picture } = headings[status];
@@ -105,14 +93,18 @@ function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUp
   }, []);
 
   const closeThen = (next: () => void) => {
-    if (isOpen.current) QVActionSheet.hide();
+    if (isOpen.current) hidePopUp();
     setTimeout(next, SHEET_GAP_MS);
   };
   const fail = (response: ApiResponse) => closeThen(() => showAllResponseMessage(response));
 
   const [edit, isEditing] = useAction(async () => {
     trackEvent('FollowUp Edit Clicked');
-    const response = await readNextShift(location?.location_id);
+    const response = await getLocation({
+      id: location?.location_id,
+      expand: 'nextShift',
+      fields: 'nextShift',
+    });
     if (!isOpen.current) return;
     if (response.code !== 200) return fail(response);
     closeThen(() =>
@@ -120,7 +112,6 @@ function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUp
         ? navigate('QVBookFollowUp', { consultationDetails: consultation })
         : openNoShiftsFollowUp({
             doctorData: location,
-            isBooked: !unheldFate(consultation),
             onNewConsultation: () => props.onNewConsultation?.(),
           }),
     );
@@ -133,7 +124,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUp
 
   const leaveFor = (next: (() => void) | undefined, event?: string) => {
     if (event) trackEvent(event);
-    QVActionSheet.hide();
+    hidePopUp();
     next?.();
   };
 
@@ -157,7 +148,7 @@ function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUp
       }
       picture={picture}
       hasTitleInHeader={status === 'view'}
-      onClose={status === 'cancelSuccess' ? undefined : QVActionSheet.hide}
+      onClose={status === 'cancelSuccess' ? undefined : hidePopUp}
     >
       {status === 'view' && (
         <>
@@ -185,13 +176,14 @@ function QVFollowUpView({ consultation, preStatus = 'view', ...props }: FollowUp
       )}
       {status === 'cancellation' && (
         <CancelWithReasons
-          consultation={consultation}
+          consultationId={consultation.consultation_id}
           onCancelled={showCancelled}
           onRefused={fail}
           onMoved={(scheduled) => {
             props.onMoved?.(scheduled);
             setStatus('view');
           }}
+          onBack={hidePopUp}
         />
       )}
       {status === 'cancelSuccess' && (

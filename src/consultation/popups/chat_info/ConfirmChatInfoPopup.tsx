@@ -1,27 +1,25 @@
+import dayjs from 'dayjs';
 import { type RefCallback, useEffect, useState } from 'react';
 import { type HostInstance, LayoutAnimation, View } from 'react-native';
 
-import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
-import { questionOf, repeatedQuestion } from '#/consultation/shared/consultationRecord';
-import { askDoctorAbout } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
-import type { Consultation } from '#/core/records/consultations';
-import { isPregnancyApp } from '#/core/settings/edition';
+import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { openProfile } from '#/phr/shared/openProfile';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { Whose } from '#/phr/shared/Whose';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVBouncingDot } from '#/ui/status/QVBouncingDot';
 import { Text } from '#/ui/text/Text';
-import { HeldAt } from '../HeldAt';
-import { LeavingButton } from '../LeavingButton';
+import { DateAndTime } from '../DateAndTime';
 import type { ChatInfoStep, Fact } from './chatInfoSteps';
 import { FactStep } from './FactStep';
 
@@ -29,17 +27,16 @@ const BEFORE_FIRST_MS = 1000;
 const BEFORE_THANKS_MS = 500;
 const SHOWN = 'Chat History Confirmation Showed';
 
-type Props = { consultationId: number | string; steps: ChatInfoStep[]; record?: Consultation };
+type Props = { consultationId: number | string; steps: ChatInfoStep[]; patient?: PhrPerson };
 
 /** Asks the patient to confirm, one by one, what the doctor noted. */
-export function ConfirmChatInfoPopup({ consultationId, steps, record }: Props) {
-  const patient = record?.phr;
-  const [left, setLeft] = useState(steps);
+export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) {
+  const [openedAt] = useState(() => dayjs());
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
-  const [wrong, setWrong] = useState<string[]>([]);
+  const [isWrong, setIsWrong] = useState(false);
   // The next question's buttons stand where the last one's stood.
-  const [step] = left;
+  const step = steps[index];
   const isThrough = step === undefined;
   const asTitle = useChangeInPlace(isWaiting ? 'waiting' : index);
 
@@ -54,21 +51,14 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record }: Props) {
     return () => clearTimeout(timer);
   }, [isThrough]);
 
-  const answer = (correct: Fact[], doubted: Fact[]) => {
-    if (!step) return;
-    for (const fact of step.facts) {
-      if (doubted.includes(fact)) continue;
-      const is_correct = correct.includes(fact);
-      if (!is_correct) setWrong((types) => [...types, step.type]);
-      // An answer that gets lost is asked for again at the next opening.
-      updateChatUserInfo({ id: fact.id, consultation_id: consultationId, is_correct });
-    }
-    const next = [...doubted.map((fact) => ({ ...step, facts: [fact] })), ...left.slice(1)];
+  const answer = (facts: Fact[], is_correct: boolean) => {
+    // An answer that gets lost is asked for again at the next opening.
+    for (const { id } of facts) updateChatUserInfo({ id, consultation_id: consultationId, is_correct });
+    if (!is_correct) setIsWrong(true);
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     trackEvent(SHOWN);
-    setLeft(next);
     setIndex(index + 1);
-    setIsWaiting(next.length === 0);
+    setIsWaiting(index + 1 === steps.length);
   };
 
   return (
@@ -86,13 +76,13 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record }: Props) {
       </View>
       <Text style={styles.subtitle}>{t('pleaseApprovePatientData')}</Text>
       {patient && <Whose patient={patient} />}
-      {record && <HeldAt consultation={record} />}
+      <DateAndTime date={isoDay(openedAt)} time={timeOfDay(openedAt)} />
       <View style={styles.stage}>
         {isWaiting && <QVBouncingDot />}
         {!isWaiting && step && (
           <FactStep key={index} asTitle={asTitle} step={step} slidesIn={index > 0} onAnswer={answer} />
         )}
-        {!isWaiting && isThrough && <Thanks asTitle={asTitle} record={record} wrong={wrong} />}
+        {!isWaiting && isThrough && <Thanks asTitle={asTitle} patient={patient} isWrong={isWrong} />}
       </View>
     </View>
   );
@@ -100,51 +90,31 @@ export function ConfirmChatInfoPopup({ consultationId, steps, record }: Props) {
 
 type ThanksProps = {
   asTitle: RefCallback<HostInstance>;
-  record: Consultation | undefined;
-  /** The kinds of facts that got a "no" or a cross. Neither has corrected anything. */
-  wrong: string[];
+  patient?: PhrPerson;
+  /** A "no" has corrected nothing. */
+  isWrong: boolean;
 };
 
-function Thanks({ asTitle, record, wrong }: ThanksProps) {
-  const patient = record?.phr;
+function Thanks({ asTitle, patient, isWrong }: ThanksProps) {
   const relative = patient && !isOwnPerson(patient) ? patient : undefined;
-  const isWrong = wrong.length > 0;
-  // Not the record is wrong then, but the choice of the patient. In the pregnancy edition one asks for a mother or a sister
-  // under one's own name.
-  const isOther = wrong.includes('gender') || (isPregnancyApp() && !relative);
-  const isAnother = wrong.includes('age') && isOther;
-  const change = relative ? t('detailsOfPatient', relative.name) : t('youCanChangeYourInfo');
+  const goOn = () => {
+    QVActionSheet.hide();
+    setTimeout(() => (relative ? openProfile(relative) : selectTab('QVMenuTab')));
+  };
   return (
     <View style={styles.thanks}>
       {!isWrong && (
         <QVImage source="ic_happy_face_new" tintColor={themeValue('$primaryColor')} style={styles.face} />
       )}
       <Text ref={asTitle} accessibilityRole="header" style={styles.thanksTitle}>
-        {t(isWrong ? 'adviceWentByThis' : 'thanksForInfo')}
+        {t(isWrong ? 'recordStillWrong' : 'thanksForInfo')}
       </Text>
-      {isWrong && <AskAgain record={record} />}
-      {!isAnother && (
-        <>
-          <Text style={styles.thanksText}>{isWrong ? t('recordStillWrong') : change}</Text>
-          <LeavingButton
-            secondary={isWrong}
-            label={t(relative ? 'viewProfile' : 'my_profile_navi_title')}
-            onPress={() => (relative ? openProfile(relative) : selectTab('QVMenuTab'))}
-          />
-        </>
-      )}
+      <Text style={styles.thanksText}>
+        {relative ? t('detailsOfPatient', relative.name) : t('youCanChangeYourInfo')}
+      </Text>
+      <QVButton label={t(relative ? 'viewProfile' : 'my_profile_navi_title')} onPress={goOn} />
     </View>
   );
-}
-
-/** Leads to the same doctor while he still answers. */
-function AskAgain({ record }: Pick<ThanksProps, 'record'>) {
-  if (record && hasOpenChat(record)) {
-    const write = () => openOfflineChat(record.consultation_id);
-    return <LeavingButton label={t('offline_chat_cta')} onPress={write} />;
-  }
-  const askAnew = () => askDoctorAbout(record && repeatedQuestion(record, questionOf(record)));
-  return <LeavingButton label={t('AskQuestionToDoctor')} onPress={askAnew} />;
 }
 
 const styles = createStyles({
@@ -154,8 +124,8 @@ const styles = createStyles({
   close: { marginEnd: -12 },
   subtitle: { marginBottom: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   stage: { minHeight: 112, marginTop: 16 },
-  thanks: { gap: 8 },
+  thanks: { gap: 4 },
   face: { alignSelf: 'center', width: 64, height: 64, marginVertical: 8 },
   thanksTitle: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  thanksText: { color: '$gray3', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
+  thanksText: { marginBottom: 16, color: '$gray3', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
 });

@@ -17,8 +17,7 @@ type Props = {
   asTitle: RefCallback<HostInstance>;
   step: ChatInfoStep;
   slidesIn: boolean;
-  /** Any other fact is wrong. A "no" to several doesn't say which: those are `doubted`, and asked about one by one. */
-  onAnswer: (correct: Fact[], doubted: Fact[]) => void;
+  onAnswer: (facts: Fact[], isCorrect: boolean) => void;
 };
 
 /** One question about what the doctor noted, with its yes and no. */
@@ -40,7 +39,7 @@ export function FactStep({ asTitle, step, slidesIn, onAnswer }: Props) {
   const remove = (gone: Fact) => {
     const left = facts.filter((fact) => fact !== gone);
     if (left.length > 0) setFacts(left);
-    else onAnswer([], []);
+    else onAnswer(step.facts, false);
   };
 
   const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [SLIDE_DISTANCE, 0] });
@@ -71,13 +70,13 @@ export function FactStep({ asTitle, step, slidesIn, onAnswer }: Props) {
           icon="ic_correct"
           label={t('yes')}
           color={themeValue('$primaryColor')}
-          onPress={() => onAnswer(facts, [])}
+          onPress={() => onAnswer(facts, true)}
         />
         <Answer
           icon="ic_Pathas"
           label={t('no')}
           color={themeValue('$gray3')}
-          onPress={() => onAnswer([], facts.length > 1 ? facts : [])}
+          onPress={() => onAnswer(facts, false)}
         />
       </View>
     </Animated.View>

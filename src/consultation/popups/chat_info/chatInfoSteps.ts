@@ -4,21 +4,12 @@ import { t } from '#/core/text/translate';
 export type Fact = { id: number | string; value: string };
 
 /** One question. A list shows its facts as chips; any other step is about one fact. */
-export type ChatInfoStep = { type: string; question: string; facts: Fact[]; isList: boolean };
+export type ChatInfoStep = { question: string; facts: Fact[]; isList: boolean };
 
 type Kind = { isList: boolean; question: (value: string) => string };
 
-/** The servers' words for it. */
-const NO = ['no', 'false', '0'];
-
 const kinds = new Map<string, Kind>([
-  [
-    'is_smoker',
-    {
-      isList: false,
-      question: (value) => t(NO.includes(value) ? 'isThePatientNonSmoker' : 'isThePatientSomker'),
-    },
-  ],
+  ['is_smoker', { isList: false, question: () => t('isThePatientSomker') }],
   ['age', { isList: false, question: (value) => t('isThePatientAge', value) }],
   ['gender', { isList: false, question: (value) => t('isThePatientGender', t(value).toLowerCase()) }],
   ['chronic_disease', { isList: true, question: () => t('isThePatientDiseases') }],
@@ -33,8 +24,7 @@ export function chatInfoSteps(entries: ChatInfoEntry[]): ChatInfoStep[] {
     if (!kind || is_correct !== null) continue;
     const fact = { id: _id, value: String(value ?? '') };
     const step = steps.get(type);
-    if (!step)
-      steps.set(type, { type, question: kind.question(fact.value), facts: [fact], isList: kind.isList });
+    if (!step) steps.set(type, { question: kind.question(fact.value), facts: [fact], isList: kind.isList });
     else if (step.isList) step.facts.push(fact);
   }
   return [...steps.values()];

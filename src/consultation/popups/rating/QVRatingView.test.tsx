@@ -1,8 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { showRatingView } from '#/consultation/shared/popups';
-import { events } from '#/core/events';
-import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, silence, status } from '#/testing/network';
@@ -19,14 +17,10 @@ const reasons = [
   { reason_id: 2, reason_text: 'other' },
 ];
 
-async function open({
-  medium,
-  info,
-  ...rated
-}: Partial<Rated> & Pick<Rated['consultation'], 'medium' | 'info'> = {}) {
+async function open({ medium, ...rated }: Partial<Rated> & { medium?: string } = {}) {
   startWith({ consultationInfo: { lastConsultationInfo: { consultation_id: 9 } } });
   await show();
-  const consultation = { consultation_id: 9, medium, info, location: { name: 'Dr Samir' } };
+  const consultation = { consultation_id: 9, medium, location: { name: 'Dr Samir' } };
   act(() => showRatingView({ consultation, ...rated }));
   await pass();
 }
@@ -42,38 +36,6 @@ beforeEach(async () => {
   network.answer(PRAISE, {});
   network.answer('GET members/current-info', silence);
   network.answer('GET consultations/9/chat-history-info', []);
-  network.answer('GET consultations/9', { consultation_id: 9 });
-});
-
-test('a rating that is given on another phone is not asked for any more', async () => {
-  await open();
-  expect(QVActionSheet.isShowing()).toBe(true);
-  network.answer('GET consultations/9', { consultation_id: 9, memberServiceRating: { rating_score: 4 } });
-  await act(async () => events.emit('cameBack'));
-  await pass(1000);
-  expect(QVActionSheet.isShowing()).toBe(false);
-});
-
-test.each([
-  [1, true],
-  [4, false],
-])('at star %i the way to the doctor, who still answers, is offered: %s', async (star, isOffered) => {
-  await signIn({ canAccessService: true });
-  const record = { consultation_id: 9, status: 'closed', offlineChatService: { id: 1, is_active: 1 } };
-  network.answer('GET consultations/9', record);
-  await open();
-  await press(`star${star}`);
-  expect(screen.queryByText(t('offline_chat_cta')) !== null).toBe(isOffered);
-});
-
-test.each([
-  [[7], 'your'],
-  [[7, 8], "Amal's"],
-])('on an account of the persons %j it asks how %s consultation was', async (ids, whose) => {
-  const phrs = ids.map((phr_id) => ({ phr_id, name: phr_id === 7 ? 'Amal Zaidan' : 'Zaid Haddad' }));
-  await signIn({ phrs, myPhr: phrs[0] });
-  await open({ info: { patient: { phr_id: 7, name: 'Amal Zaidan' } } });
-  expect(screen.getByTestId('rateAppSubHeaderNewTitle')).toHaveTextContent(new RegExp(`^How was ${whose}`));
 });
 
 test.each([
@@ -113,13 +75,6 @@ test.each([
   await pressAll(...presses, 'Rate');
   expect(alertText() ?? screen.getByRole('alert').props.children).toBe(says);
   expect(network.sent(RATE)).toEqual([]);
-});
-
-test('a rating goes out without a reason where the service offers none', async () => {
-  network.answer(REASONS, []);
-  await open();
-  await pressAll('star2', 'Rate');
-  expect(network.sent(RATE)).toMatchObject([{ score: '2', reason_ids: [] }]);
 });
 
 test('a refused rating says why and keeps what was entered', async () => {

@@ -1,11 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
-import { ChatButton } from '#/consultation/records/ChatButton';
-import { patientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
-import { consultationInfo } from '#/core/endpoints';
 import { isTaken } from '#/core/service/responses';
-import { wholeFamily } from '#/core/session/family';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -23,10 +19,8 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { HeldAt } from '../HeldAt';
-import { LeavingButton } from '../LeavingButton';
+import { AskedAt } from '../DateAndTime';
 import { ReasonList } from '../reasons/ReasonList';
 import { hasOther, type ReasonOption, reasonOptions } from '../reasons/reasonOptions';
 import { ChosenStar, StarChoice } from './Stars';
@@ -37,7 +31,8 @@ const REASONS_SHARE = 0.3;
 
 /** Asks how a consultation went: first for the stars, then why. */
 export function QVRatingView(rated: Rated) {
-  const { consultation_id: consultationId, location } = rated.consultation;
+  const { consultation_id: consultationId, info, location, ...asked } = rated.consultation;
+  const askedAt = asked.scheduled_to ?? asked.date_added;
   const member = useAppSelector((state) => state.loggedUser);
   const close = useCloseSheet();
   const { height } = useWindowDimensions();
@@ -58,17 +53,6 @@ export function QVRatingView(rated: Rated) {
     },
   });
   const reasons = reasonOptions(reply.data);
-
-  // All phones of the account ask, and the first answer is enough.
-  const { data: now } = useReply(
-    () => consultationInfo({ id: consultationId, expand: 'memberServiceRating,offlineChatService' }),
-    consultationId,
-  );
-  const isRated = !rated.offlineChat && step === 'stars' && Boolean(now?.memberServiceRating);
-  const leave = useEffectEvent(close);
-  useEffect(() => {
-    if (isRated) leave();
-  }, [isRated]);
 
   const trackShown = useEffectEvent(() => {
     trackEvent('Consultation Rating Presented', { Platform: device.os });
@@ -100,20 +84,18 @@ export function QVRatingView(rated: Rated) {
 
   const [send, isSending] = useAction(async () => {
     if (stars !== 3 && hasOther(reasons, reasonIds) && !field.current?.validate()) return;
-    if (stars < 5 && reasons.length > 0 && reasonIds.length === 0)
-      return QVAlert.show({ title: t('selectReasons') });
+    if (stars < 5 && reasonIds.length === 0) return QVAlert.show({ title: t('selectReasons') });
 
     const rating = { stars, reasonIds, feedback };
     const isSameMember = rememberMember();
     const response = await sendRate(rated, rating);
     if (!isTaken(response)) return showAllResponseMessage(response);
     close();
-    announce(t('thankYou'));
     if (!rated.offlineChat && isSameMember()) afterRating(rated, rating, reasons);
   });
 
-  // In a family "you" is whoever holds the phone.
-  const patient = wholeFamily().length > 1 && patientOf(rated.consultation);
+  const patient = info?.patient;
+  const isForOther = patient && patient.phr_id !== member?.myPhr?.phr_id;
 
   return (
     <View style={styles.sheet}>
@@ -130,7 +112,7 @@ export function QVRatingView(rated: Rated) {
             name={location?.name}
             nameID="doctorName"
           >
-            <HeldAt consultation={rated.consultation} />
+            {askedAt ? <AskedAt moment={askedAt} /> : null}
           </DoctorLine>
         </View>
         {step === 'reasons' ? (
@@ -148,7 +130,6 @@ export function QVRatingView(rated: Rated) {
             >
               <ReasonList look="boxes" reasons={reasons} selected={reasonIds} onToggle={selectReason} />
             </ScrollView>
-            {!isHigh(stars) && now && <ChatButton consultation={now} Button={LeavingButton} />}
             {showsField && (
               <QVTextField
                 ref={field}
@@ -171,13 +152,12 @@ export function QVRatingView(rated: Rated) {
               accessibilityRole="header"
               style={styles.title}
             >
-              {patient ? t('lastConsInfoRatePHR', patient) : t('lastConsInfoRate')}
+              {isForOther ? t('lastConsInfoRatePHR', patient.name) : t('lastConsInfoRate')}
             </Text>
-            {/* In large letters only what comes first is in sight. */}
-            <StarChoice pressed={reply.isLoading ? stars : undefined} onPress={askForReasons} />
             <Text testID="rateAppSubHeaderNewSubTitle" style={styles.subtitle}>
               {t('rateAppSubHeaderNew')}
             </Text>
+            <StarChoice pressed={reply.isLoading ? stars : undefined} onPress={askForReasons} />
           </>
         )}
       </ScrollView>
@@ -213,16 +193,10 @@ const styles = createStyles({
     borderBottomWidth: 1,
     borderColor: '$gray6',
   },
-  title: {
-    marginTop: 8,
-    marginBottom: 16,
-    fontFamily: '$fontBoldNew',
-    fontSize: '$16n',
-    lineHeight: 28,
-    textAlign: 'center',
-  },
+  title: { marginTop: 8, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   subtitle: {
-    marginTop: 16,
+    marginTop: 8,
+    marginBottom: 24,
     color: '$gray3',
     fontSize: '$13n',
     lineHeight: 24,

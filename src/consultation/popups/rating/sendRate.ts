@@ -19,7 +19,7 @@ const APP_RATING_PROMPTS = '3';
 export type Rated = {
   consultation: Pick<
     Partial<Consultation>,
-    'medium' | 'info' | 'location' | 'scheduled_to' | 'accepted_date' | 'date_added'
+    'medium' | 'info' | 'location' | 'scheduled_to' | 'date_added'
   > & {
     consultation_id: number | string;
   };

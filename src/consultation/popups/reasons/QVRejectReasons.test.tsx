@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
-import { network, offline, status } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVRejectReasons, type RejectReasonsParams } from './QVRejectReasons';
 
@@ -104,7 +104,7 @@ test('leaves a programme and its appointment, but not after a refusal', async ()
   const LEAVE = 'POST cdm-user/unsubscribe';
   network.answer(LEAVE, status(422, [{ message: 'Not enrolled' }]), { success: true });
   network.answer('GET cdm-user', [{ phr_id: 4 }]);
-  network.answer('POST cdm-user/cancel-refill', offline, { code: 200 });
+  network.answer('POST cdm-user/cancel-refill', { code: 200 });
   await open({
     mode: 'cancel_cdm',
     isCdm: true,
@@ -119,14 +119,7 @@ test('leaves a programme and its appointment, but not after a refusal', async ()
   await press('OK');
   await submit();
   expect(network.sent(LEAVE)[1]).toEqual({ phr_id: 4, reason_ids: [2], tw_patient_category_id: 2 });
-  // The appointment still stands.
-  expect([alertText(), openScreens().length]).toEqual([expect.stringMatching(/connection/i), 1]);
-
-  await press('OK');
-  network.answer(LEAVE, status(422, [{ message: 'Not enrolled' }]));
-  network.answer('GET cdm-user', []);
-  await submit();
-  expect(network.sent('POST cdm-user/cancel-refill')).toEqual([{ refill_id: 6 }, { refill_id: 6 }]);
+  expect(network.sent('POST cdm-user/cancel-refill')).toEqual([{ refill_id: 6 }]);
   expect(tracked('CDM Cancel Diabetes Appointment')).toHaveLength(1);
   expect([alertText(), openScreens().length]).toEqual(['Submitted Successfully', 0]);
 });

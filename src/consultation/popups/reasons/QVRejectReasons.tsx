@@ -15,7 +15,6 @@ import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { useNoAlarms } from '#/ui/overlays/alarms';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Text } from '#/ui/text/Text';
 import { ReasonList } from './ReasonList';
@@ -77,8 +76,6 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
     [navigation, onClosed],
   );
 
-  useNoAlarms();
-
   const [submit, isSending] = useAction(async () => {
     if (isCdm) return cancelCdm(params, selectedReasons, navigation);
     if (!isMember) return QVAlert.show({ title: t('selectReasons') });
@@ -110,7 +107,7 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
           <QVButton
             testID="submit"
             label={deed}
-            disabled={!isReady && !params.keepReasons}
+            disabled={!isReady}
             loading={isSending}
             onPress={submit}
             containerStyle={isCdm && isReady && styles.programmeButton}

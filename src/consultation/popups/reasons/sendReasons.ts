@@ -4,13 +4,11 @@ import { cancelDiabetesAppointment, cdmUnsubscribe, rate, setReasons } from '#/c
 import { getPreStackPage, stackRoutes } from '#/core/navigation';
 import type { BookedCall } from '#/core/records/consultations';
 import type { Navigation } from '#/core/routes';
-import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { announce } from '#/ui/text/announcements';
 import type { ReasonsAnswer } from './useReasons';
 
 const THANKS_DELAY = 1;
@@ -27,10 +25,10 @@ export type ReasonsRoad = {
   trackReasons?: (reasonIds: number[]) => void;
   /** Looks before anything is sent whether the member still means it. */
   beforeSending?: (send: () => unknown) => unknown;
-  /** The cancel is still to come, and its reasons with it, if there are any. */
+  /** The cancel is still to come, and its reasons with it. */
   keepReasons?: (reasons: NonNullable<BookedCall['reasons']>) => void;
   /** Whoever closes the screen goes on too, with or without an answer. */
-  onClosed?: () => unknown;
+  onClosed?: () => void;
   /** No thanks follow: the screen just closes. */
   stopAutoRedirect?: boolean;
 
@@ -71,11 +69,8 @@ async function send(
   const response = await road.onConfirm?.();
   if (response && response.code !== 200) return showAllResponseMessage(response);
   closeReasons(navigation);
-  if (road.mode === 'no_response') announce(t('thankYou'));
-  if (road.stopAutoRedirect) return;
-  const type = road.mode === 'cancel' ? 'cancelled' : undefined;
   // They come once the reasons have closed.
-  setTimeout(() => QVThanksView.show({ mode: 'splash', type }), THANKS_DELAY);
+  if (!road.stopAutoRedirect) setTimeout(() => QVThanksView.show({ mode: 'splash' }), THANKS_DELAY);
 }
 
 /** Leaves a health programme, and gives up its next appointment. */
@@ -93,12 +88,10 @@ export async function cancelCdm(
 
   const refill_id = road.phrRefill?.tw_user_refill_id;
   if (refill_id) {
-    const cancelled = await cancelDiabetesAppointment({ refill_id });
-    const { code } = cancelled ?? {};
-    if (code === 200)
+    cancelDiabetesAppointment({ refill_id }).then((body) => {
+      if (body?.code !== 200) return;
       trackEvent('CDM Cancel Diabetes Appointment', { Platform: device.os, sourcePage: 'CDM' });
-    // No screen shows the appointment any more, and its doctor would call. The next press cancels it.
-    else if (code && !isRefusal(code)) return showAllResponseMessage(cancelled);
+    });
   }
   closeReasons(navigation);
   QVAlert.show({ title: t('successAlert') });

@@ -3,12 +3,9 @@ import { View } from 'react-native';
 
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { heldText } from '#/consultation/shared/consultationTime';
-import { PatientOf, patientOf } from '#/consultation/shared/PatientChip';
-import { type Consultation, heldAt } from '#/core/records/consultations';
-import { listed } from '#/core/text/listed';
+import { PatientOf } from '#/consultation/shared/PatientChip';
+import type { Consultation } from '#/core/records/consultations';
 import { createStyles } from '#/core/theme/styles';
-import { Subject } from '#/ui/buttons/Subject';
 import { Text } from '#/ui/text/Text';
 import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
@@ -23,7 +20,6 @@ type Props = {
 };
 
 export function BannerFrame({ title, consultation, hideDoctor, newDesign, children }: Props) {
-  const about = consultation && listed([patientOf(consultation), heldText(heldAt(consultation))]);
   return (
     <View style={styles.frame}>
       <View style={recordStyles.row}>
@@ -37,13 +33,13 @@ export function BannerFrame({ title, consultation, hideDoctor, newDesign, childr
           <>
             <QVDoctorInfoHeader
               locationData={consultation.location}
-              consultationDate={heldAt(consultation)}
+              consultationDate={consultation.date_added}
               newDesign={newDesign}
             />
             <Separator />
           </>
         )}
-        <Subject value={about ?? ''}>{children}</Subject>
+        {children}
       </Section>
     </View>
   );

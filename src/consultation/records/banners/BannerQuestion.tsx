@@ -4,7 +4,6 @@ import { recordStyles } from '#/consultation/records/recordStyles';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useHeardLabel } from '#/ui/buttons/Subject';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
@@ -19,18 +18,13 @@ export function BannerQuestion({ text, children }: { text: string; children: Rea
   );
 }
 
-type ButtonProps = {
-  icon: IconName;
-  label: string;
-  isBusy?: boolean;
-  onPress: () => void;
-};
+type ButtonProps = { icon: IconName; label: string; isBusy?: boolean; onPress: () => void };
 
 export function RoundButton({ icon, label, isBusy = false, onPress }: ButtonProps) {
   const color = themeValue('$primaryColor');
   return (
     <Pressable
-      accessibilityLabel={useHeardLabel(label)}
+      accessibilityLabel={label}
       aria-busy={isBusy}
       onPress={() => onPress()}
       style={({ pressed }) => [styles.button, pressed && recordStyles.pressed]}

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { showConsultationNotComplete } from '#/consultation/popups/QVActionSheetConsultationNotComplete';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { missedTitle, wasMissed } from '#/consultation/shared/consultationRecord';
+import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -17,28 +19,36 @@ import { YesOrNo } from './YesOrNo';
 const THANKS_SHOWN = 10_000;
 
 /** Asks whether a consultation that broke off is still wanted. */
-export function QVCallCompleteBanner({ consultationInfo, onHide }: BannerProps) {
+export function QVCallCompleteBanner({ consultationInfo, isMainPhr, onHide }: BannerProps) {
   const [hasDeclined, setHasDeclined] = useState(false);
   useAfter(THANKS_SHOWN, onHide, hasDeclined);
 
   const answer = (isYes: boolean) => {
-    // Who would rather ask later finds the card there again.
-    if (isYes) showConsultationNotComplete(consultationInfo);
-    else {
+    if (isYes) {
+      offerRepeat(consultationInfo, isMainPhr);
+      onHide();
+    } else {
       setHasDeclined(true);
       hideBanner(consultationInfo.consultation_id, 'Call Completion');
     }
   };
 
-  const title = wasMissed(consultationInfo) ? missedTitle(consultationInfo) : 'consultationNotCompleted';
   return (
-    <BannerFrame title={t(title)} consultation={consultationInfo}>
+    <BannerFrame title={t('consultationNotCompleted')} consultation={consultationInfo}>
       {hasDeclined ? (
         <Thanks />
       ) : (
         <YesOrNo question={t('callCompleteBannerQuestion')} noLabel={t('no')} onAnswer={answer} />
       )}
     </BannerFrame>
+  );
+}
+
+function offerRepeat(consInfo: Consultation, isMainPhr: boolean): void {
+  trackEvent('Consultation Repeat Presented', { Platform: device.os });
+  showConsultationNotComplete(
+    consInfo,
+    isMainPhr ? t('MakeConsultationAgain') : t('MakeConsultationAgainFor', consInfo.info?.patient?.name),
   );
 }
 

@@ -1,9 +1,14 @@
+import { View } from 'react-native';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
-import { heldText } from '#/consultation/shared/consultationTime';
 import type { Doctor } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
+import { createStyles } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { Detail } from '#/ui/frame/Detail';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { DoctorLine } from '#/ui/people/DoctorLine';
+import { dayText } from '#/ui/text/dayText';
 
 type Props = {
   locationData?: Doctor | null;
@@ -14,13 +19,25 @@ type Props = {
 
 /** The strip at the top of a banner: who the doctor was, and when. */
 export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }: Props) {
+  const minWidth = useGrown(90);
   return (
-    <DoctorLine
-      image={locationData?.imageLink || locationData?.image}
-      name={locationData?.name}
-      about={newDesign ? undefined : specialtyOf(locationData)}
-    >
-      <Detail icon="ic_clock_reskin2" text={heldText(consultationDate)} />
-    </DoctorLine>
+    <View style={styles.strip}>
+      <View style={[styles.doctor, { minWidth }]}>
+        <DoctorLine
+          image={locationData?.imageLink || locationData?.image}
+          name={locationData?.name}
+          about={newDesign ? undefined : specialtyOf(locationData)}
+        />
+      </View>
+      <Detail
+        icon="ic_clock_reskin2"
+        text={dayText(formatDate(localMoment(consultationDate), 'YYYY-MM-DD'))}
+      />
+    </View>
   );
 }
+
+const styles = createStyles({
+  strip: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  doctor: { flex: 1 },
+});

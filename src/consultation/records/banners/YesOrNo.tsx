@@ -2,8 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { QVDotsLoader } from '#/consultation/chat/widgets/QVDotsLoader';
-import { whenFree } from '#/consultation/shared/whenFree';
-import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useAfter } from '#/ui/hooks/useAfter';
@@ -16,13 +14,7 @@ type Props = { question: string; noLabel: string; onAnswer: (isYes: boolean) => 
 /** A banner's question. The answer is handed on after a pause, in which dots stand in its place. */
 export function YesOrNo({ question, noLabel, onAnswer }: Props) {
   const [isYes, setIsYes] = useState<boolean>();
-  const goOn = async () => {
-    // A sheet would cover what they have gone on to in the pause.
-    if (!(await whenFree(rememberMember()))) return;
-    setIsYes(undefined);
-    onAnswer(isYes === true);
-  };
-  useAfter(PAUSE, goOn, isYes !== undefined);
+  useAfter(PAUSE, () => onAnswer(isYes === true), isYes !== undefined);
 
   if (isYes !== undefined) return <Dots />;
   return (

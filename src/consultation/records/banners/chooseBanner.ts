@@ -1,12 +1,9 @@
 import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
-import { isForNeed } from '#/core/medicine/frequency';
-import { type Consultation, heldAt } from '#/core/records/consultations';
-import { hasLeftFamily } from '#/core/session/family';
+import type { Consultation } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
-import { goingOn } from '#/reminders/shared/medicinesNow';
 import type { BannerName } from './hideBanner';
 
 const SHOWN_FOR = 30 * 86_400_000;
@@ -22,8 +19,7 @@ export type BannerProps = {
 
 /** The banner that follows a consultation. Null takes the shown one away, while nothing leaves it as it is. */
 export function chooseBanner(last: Consultation, hidden: string[]): BannerKind | null | undefined {
-  if (hasLeftFamily(last.phr_id)) return null;
-  const isRecent = serverNow() - localMoment(heldAt(last)).valueOf() < SHOWN_FOR;
+  const isRecent = serverNow() - localMoment(last.date_added).valueOf() < SHOWN_FOR;
   if (!isRecent) return undefined;
   if (last.status !== 'closed' || unheldFate(last)) return undefined;
 
@@ -34,9 +30,9 @@ export function chooseBanner(last: Consultation, hidden: string[]): BannerKind |
   if (!isCompleted) return unlessHidden('Call Completion');
   if (!last.memberServiceRating) return 'Rating';
 
-  const hasTests = Boolean(last.recommendationInfo?.lab_codes?.tags?.length);
-  const offersLabs = wasHeldInSaudiArabia(last) && hasTests && hasLabOffer();
+  const { lab_codes, fda_drugs } = last.recommendationInfo ?? {};
+  const offersLabs = wasHeldInSaudiArabia(last) && lab_codes?.tags?.length && hasLabOffer();
   if (offersLabs && unlessHidden('Labs')) return 'Labs';
-  if (goingOn(last).some((drug) => !isForNeed(drug.frequency)) && unlessHidden('Drugs')) return 'Drugs';
-  return hidden.includes('Feels Well') ? undefined : unlessHidden('Follow Up');
+  if (fda_drugs?.tags?.length && unlessHidden('Drugs')) return 'Drugs';
+  return unlessHidden('Follow Up');
 }

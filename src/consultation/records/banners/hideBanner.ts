@@ -3,11 +3,8 @@ import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 
 export type BannerName = 'Follow Up' | 'Call Completion' | 'Labs' | 'Drugs';
-/**
- * A "not now" to an advice whose day has not come ends with that day. Who is well has refused none: their doctor may not
- * have written it yet.
- */
-export type Dismissal = BannerName | 'Follow Up Before Its Day' | 'Feels Well' | 'Lost Appointment';
+/** A "not now" to an advice whose day has not come ends with that day. */
+export type Dismissal = BannerName | 'Follow Up Before Its Day';
 
 type Id = number | string;
 

@@ -4,23 +4,20 @@ import { View } from 'react-native';
 import { openLabOffer } from '#/consultation/records/labOffer';
 import { Badge, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { remindOfDrugs } from '#/consultation/records/remindOfDrugs';
+import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { Text } from '#/ui/text/Text';
 import { BannerFrame } from './BannerFrame';
 import { RoundButton } from './BannerQuestion';
 import type { BannerProps } from './chooseBanner';
-import { hideBanner } from './hideBanner';
+import { type BannerName, hideBanner } from './hideBanner';
 
 const HIDE_DELAY = 1000;
 
 /** Offers a home visit for the prescribed tests. */
 export function QVLabsBanner(props: BannerProps) {
-  const take = useOffer(props, () => {
-    openLabOffer();
-    hideBanner(props.consultationInfo.consultation_id, 'Labs');
-  });
+  const take = useOffer(props, 'Labs', openLabOffer);
   return (
     <BannerFrame title={t('labsBannerTitle')} consultation={props.consultationInfo}>
       <View style={recordStyles.row}>
@@ -35,7 +32,10 @@ export function QVLabsBanner(props: BannerProps) {
 
 /** Offers reminders of the prescribed drugs. */
 export function QVDrugsBanner(props: BannerProps) {
-  const take = useOffer(props, () => remindOfDrugs(props.consultationInfo));
+  const { consultation_id, phr_id, info } = props.consultationInfo;
+  const take = useOffer(props, 'Drugs', () =>
+    navigate('QVPhrRecommendationDrug', { consultationId: consultation_id, phr_id, consultationInfo: info }),
+  );
   return (
     <BannerFrame hideDoctor title={t('drugsBannerTitle')} consultation={props.consultationInfo}>
       <View style={recordStyles.row}>
@@ -47,11 +47,12 @@ export function QVDrugsBanner(props: BannerProps) {
 }
 
 /** An offer that has been taken is not made again. */
-function useOffer({ onHide }: BannerProps, open: () => void) {
+function useOffer({ consultationInfo, onHide }: BannerProps, name: BannerName, open: () => void) {
   const [isTaken, setIsTaken] = useState(false);
   useAfter(HIDE_DELAY, onHide, isTaken);
   return () => {
     open();
+    hideBanner(consultationInfo.consultation_id, name);
     setIsTaken(true);
   };
 }

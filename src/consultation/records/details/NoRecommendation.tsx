@@ -1,37 +1,52 @@
-import { BookAgain } from '#/consultation/follow_up/BookAgain';
-import { MissedChatButton } from '#/consultation/records/ChatButton';
-import { fateOf, missingAdvice } from '#/consultation/records/inbox/inboxRequests';
 import { EmptyCard } from '#/consultation/records/pieces';
-import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
-import { recall } from '#/consultation/shared/recall';
+import { isCallCompleted, isRecommendationLate, unheldFate } from '#/consultation/shared/consultationRecord';
+import { Next } from '#/consultation/shared/Next';
+import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import type { ConsultationDetails } from './loadDetails';
 
-/** The consultation is still to come, the doctor has yet to write it, or nobody will. */
-export function NoRecommendation({ record }: { record: ConsultationDetails }) {
-  const [askAgain, isAsking] = useAction(() => recall({ consultationId: record.consultation_id }));
-  const booked = record.followUps?.booked;
-  if (booked && isSameId(booked.consultation_id, record.consultation_id))
-    return <BookedFollowUp consultation={booked} />;
+/** The doctor has yet to write it, or the consultation was too short for one. */
+export function NoRecommendation({ record }: { record: Consultation }) {
+  const { consultation_id, medium, info } = record;
+  const [askAgain, isAsking] = useAction(() =>
+    Next({ questionBody: info?.questionBody, parentConsultationId: consultation_id, medium }),
+  );
 
-  const { title, text } = missingAdvice(record);
-  const isLate = title === 'recommendationLateTitle';
-  const isLost = isLate || text === 'recommendationDetailsUnValidBody';
-  const fate = fateOf(record);
+  const consultNow = <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />;
+  if (isCallCompleted(record)) {
+    if (isRecommendationLate(record)) {
+      return (
+        <EmptyCard
+          icon="ic_alert_warning_reskin"
+          title={t('recommendationLateTitle')}
+          text={t('recommendationLateBody')}
+        >
+          <QVContactWhatsapp />
+          {consultNow}
+        </EmptyCard>
+      );
+    }
+    return (
+      <EmptyCard
+        icon="ic_clock_reskin2"
+        title={t('recommendationDetailsSoonTitle')}
+        text={t('recommendationDetailsSoonBody')}
+      />
+    );
+  }
+  const fate = unheldFate(record);
+  if (fate) {
+    return <EmptyCard icon="ic_alert_warning_reskin" title={t(fate)} text={t('followUpMsg')} />;
+  }
   return (
     <EmptyCard
-      icon={isLost || fate ? 'ic_alert_warning_reskin' : 'ic_clock_reskin2'}
-      title={t(title)}
-      text={t(text)}
+      icon="ic_alert_warning_reskin"
+      title={t('recommendationDetailsUnValidTitle')}
+      text={t('recommendationDetailsUnValidBody')}
     >
-      <MissedChatButton consultation={record} />
-      {isLate && <QVContactWhatsapp />}
-      {isLost && <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />}
-      {fate && <BookAgain consultation={record} />}
+      {consultNow}
     </EmptyCard>
   );
 }

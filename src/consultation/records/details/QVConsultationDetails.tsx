@@ -1,30 +1,24 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { hasRecentChat, newsAfter, useChats } from '#/consultation/chat/history/unreadMessages';
-import { askNothingOf } from '#/consultation/flow/checkPopUp';
-import { ChatButton } from '#/consultation/records/ChatButton';
+import { useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
+import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { isRecommended, questionOf } from '#/consultation/shared/consultationRecord';
 import { deleteConsultation } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
-import { isTaken } from '#/core/service/responses';
-import { removeKeptQuestion, updateLastConsultation } from '#/core/store/actions';
-import { orLastReading } from '#/core/store/lastReadings';
+import { updateLastConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationItem } from '#/ui/buttons/headerButtons';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { ReplyView } from '#/ui/status/ReplyView';
-import { announce } from '#/ui/text/announcements';
 import { showMenu } from './detailsMenu';
-import { loadDetails, noteSeen, saveUsefulness, trackOpened } from './loadDetails';
+import { hasRecommendation, loadDetails, noteSeen, saveUsefulness, trackOpened } from './loadDetails';
 import { NoRecommendation } from './NoRecommendation';
 import { QuestionBox } from './QuestionBox';
 import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
@@ -53,27 +47,29 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   const [tab, setTab] = useState(0);
   useChatDetailsCheck(consultationId, navigation);
 
-  const read = () => orLastReading(`consultation ${consultationId}`, () => loadDetails(consultationId));
-  const reply = useReply(read, consultationId, { onData: trackOpened });
-  const { data: record, update } = reply;
+  const { data: record, update } = useReply(() => loadDetails(consultationId), consultationId, {
+    onData: trackOpened,
+    onFailure(response) {
+      closeScreen({ navigation, route });
+      showAllResponseMessage(response);
+    },
+  });
 
   // It may arrive while the member waits for it here.
-  const hasRecommendation = record !== undefined && isRecommended(record);
+  const isRecommended = record !== undefined && hasRecommendation(record);
   useEffect(() => {
-    if (hasRecommendation) noteSeen(consultationId);
-  }, [hasRecommendation, consultationId]);
+    if (isRecommended) noteSeen(consultationId);
+  }, [isRecommended, consultationId]);
+
+  const unreadMessages = useUnreadMessages(navigation, record !== undefined && hasOpenChat(record));
 
   const [remove, isRemoving] = useAction(async () => {
     const response = await deleteConsultation({ consultation_id: consultationId });
-    if (!isTaken(response)) return showAllResponseMessage(response);
+    if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
     // The home's banners would lead to what is gone.
     if (lastId === Number(consultationId)) dispatch(updateLastConsultation(null));
-    askNothingOf(Number(consultationId));
-    // After a doctor who came in vain, the form of the next one holds it again.
-    dispatch(removeKeptQuestion(questionOf(record ?? {})));
     deleteCallBack?.();
     closeScreen({ navigation, route });
-    announce(t('deletedThis', questionOf(record ?? {}) ?? ''));
   });
 
   const openMenu = useEffectEvent(() => record && showMenu(record, remove));
@@ -91,38 +87,36 @@ function Details({ navigation, route }: ScreenProps<Params>) {
 
   return (
     <View style={recordStyles.screen}>
-      <ReplyView reply={reply}>
-        {(details) => (
-          <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
-            <QuestionBox record={details} />
-            {hasRecentChat(details) && <RecentChat consultation={details} />}
-            {hasRecommendation ? (
-              <>
-                <TabStrip recommendation={details.recommendationInfo} selected={tab} onSelect={setTab} />
-                {tab === 0 && (
-                  <QVConsultationMainTab
-                    consultationDetails={details}
-                    onRate={rate}
-                    onShowImages={() => setTab(2)}
-                  />
-                )}
-                {tab === 1 && <QVConsultationDrugsTab consultationDetails={details} />}
-                {tab === 2 && <QVConsultationLabsTab consultationDetails={details} />}
-              </>
-            ) : (
-              <NoRecommendation record={details} />
-            )}
-          </ScrollView>
-        )}
-      </ReplyView>
-      <QVLoader visible={isRemoving} />
+      {record && (
+        <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+          <QuestionBox record={record} />
+          {hasOpenChat(record) && (
+            <QVButton
+              {...chatButton(unreadMessages(record))}
+              onPress={() => openOfflineChat(record.consultation_id)}
+            />
+          )}
+          {isRecommended ? (
+            <>
+              <TabStrip recommendation={record.recommendationInfo} selected={tab} onSelect={setTab} />
+              {tab === 0 && (
+                <QVConsultationMainTab
+                  consultationDetails={record}
+                  doctorReferralAction={record.doctorReferralAction}
+                  onRate={rate}
+                />
+              )}
+              {tab === 1 && <QVConsultationDrugsTab consultationDetails={record} />}
+              {tab === 2 && <QVConsultationLabsTab consultationDetails={record} />}
+            </>
+          ) : (
+            <NoRecommendation record={record} />
+          )}
+        </ScrollView>
+      )}
+      <QVLoader visible={!record || isRemoving} />
     </View>
   );
-}
-
-function RecentChat({ consultation }: { consultation: Consultation }) {
-  const chats = useChats([consultation]);
-  return <ChatButton consultation={consultation} news={newsAfter(chats, consultation)} />;
 }
 
 const styles = createStyles({ content: { gap: 16, padding: 16 } });

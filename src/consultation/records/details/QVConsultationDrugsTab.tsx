@@ -2,8 +2,8 @@ import { View } from 'react-native';
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { EmptyCard, Rows, Section, Separator, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { remindOfDrugs } from '#/consultation/records/remindOfDrugs';
 import { courseOfPrescription, sayCourse } from '#/core/medicine/course';
+import { navigate } from '#/core/navigation';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import { pregnancyValue } from '#/core/settings/edition';
 import { asWritten } from '#/core/text/asWritten';
@@ -76,8 +76,7 @@ function DrugItem({ item, isLastItem, consultation }: DrugItemProps) {
             <Point text={end} />
             <Point text={route} />
           </View>
-          {/* They may change the dose: "two on the first day, then one". */}
-          {instructions ? <Text style={[recordStyles.text, styles.strong]}>{instructions}</Text> : null}
+          {instructions ? <Text style={recordStyles.text}>{instructions}</Text> : null}
         </View>
       </View>
       {!isLastItem && <Separator />}
@@ -95,10 +94,11 @@ function Point({ text, isStrong }: { text?: string; isStrong?: boolean }) {
   );
 }
 
-function ReminderOffer({ consultationDetails }: Props) {
+function ReminderOffer({ consultationDetails: { consultation_id, info } }: Props) {
+  const params = { consultationId: consultation_id, phr_id: info?.phr?.phr_id, consultationInfo: info };
   return (
     <Pressable
-      onPress={() => remindOfDrugs(consultationDetails)}
+      onPress={() => navigate('QVPhrRecommendationDrug', params)}
       style={({ pressed }) => [recordStyles.row, styles.reminder, pressed && recordStyles.pressed]}
     >
       <QVImage

@@ -1,13 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { QVRecommendationFollowUpCTA } from '#/consultation/follow_up/QVRecommendationFollowUpCTA';
-import { ChatButton } from '#/consultation/records/ChatButton';
+
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { hasLabOffer, openLabOffer } from '#/consultation/records/labOffer';
-import { hasOpenChat } from '#/consultation/records/openChat';
 import { Badge, EmptyCard, Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { Consultation, Named } from '#/core/records/consultations';
@@ -17,7 +14,6 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Subject } from '#/ui/buttons/Subject';
 import { Text } from '#/ui/text/Text';
 
 /** By where the app runs now, wherever the consultation was held. */
@@ -47,7 +43,6 @@ export function QVConsultationLabsTab({ consultationDetails }: { consultationDet
   }
   return (
     <View style={recordStyles.column}>
-      <Note title={t('labTestNote')} text={labNote} />
       <Text style={recordStyles.text}>{t('doctorAdvisesLab')}</Text>
       {labs.length > 0 && (
         <Box>
@@ -57,29 +52,21 @@ export function QVConsultationLabsTab({ consultationDetails }: { consultationDet
       {labs.length > 0 && takesLabOrders() && (
         <QVButton label={t('labTestRequest')} onPress={() => openLabOrder(consultationDetails)} />
       )}
+      <Note title={t('labTestNote')} text={labNote} />
       {images.length > 0 && (
         <>
           <Text accessibilityRole="header" style={recordStyles.title}>
             {t('diagnostic_images')}
           </Text>
-          <Section>
-            <Text style={recordStyles.text}>{t('imagesAreTakenThere')}</Text>
+          <Box>
             <Rows items={images}>
               {(item, isLast) => <RenderDiagnosticImageItem item={item} isLastItem={isLast} />}
             </Rows>
-          </Section>
+          </Box>
         </>
       )}
       <Note title={t('diagnosticImgNotes')} text={imageNote} />
       {labs.length > 0 && <QVDownloadRecommendation consultationDetails={consultationDetails} />}
-      {hasOpenChat(consultationDetails) ? (
-        <Section title={t('labFollowupTitle')}>
-          <Text style={recordStyles.text}>{t('labFollowupDescription')}</Text>
-          <ChatButton consultation={consultationDetails} />
-        </Section>
-      ) : (
-        <QVRecommendationFollowUpCTA consultationDetails={consultationDetails} />
-      )}
     </View>
   );
 }
@@ -91,10 +78,7 @@ function Box({ children }: { children: ReactNode }) {
       <Badge label={t('discountTwenty')} />
       <View>
         <Text style={recordStyles.title}>{t('BookHomeVisit')}</Text>
-        {/* The app's own orders are reduced for everybody: nobody need take a plan for that. */}
-        {!Constants.LABS_DISCOUNT && (
-          <Text style={recordStyles.small}>{t('discountMedicalExaminations')}</Text>
-        )}
+        <Text style={recordStyles.small}>{t('discountMedicalExaminations')}</Text>
       </View>
       {children}
     </View>
@@ -108,9 +92,7 @@ function RenderLabItem({ item, isLastItem }: { item: Named; isLastItem: boolean 
         <Separator />
         <View style={recordStyles.row}>
           <Name text={localName(item)} />
-          <Subject value={localName(item) ?? ''}>
-            <SmallButton label={t('details')} onPress={orderLab} />
-          </Subject>
+          <SmallButton label={t('details')} onPress={orderLab} />
         </View>
       </>
     );
@@ -127,7 +109,7 @@ function RenderLabItem({ item, isLastItem }: { item: Named; isLastItem: boolean 
 }
 
 function openLabOrder(record: Consultation): void {
-  const phrId = patientIdOf(record);
+  const phrId = record.phr_id ?? record.phr?.phr_id;
   navigate('QVDrugDelivery', {
     consultation_id: record.consultation_id,
     phrId,

@@ -1,13 +1,11 @@
 import { View } from 'react-native';
 import { QVRecommendationFollowUpCTA } from '#/consultation/follow_up/QVRecommendationFollowUpCTA';
-import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
-import { referralsOf } from '#/consultation/records/offers/chooseOffer';
+import { type ReferralAction, referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { QVConsultationMentalHealth } from '#/consultation/records/offers/QVConsultationMentalHealth';
 import { QVDidiRedirectCTA } from '#/consultation/records/offers/QVDidiRedirectCTA';
 import { QVVifor } from '#/consultation/records/offers/QVVifor';
 import { LinkRow, Rows, Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { patientIdOf } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
 import type { Coded, Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
@@ -15,9 +13,9 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
-import { AlarmsAsBefore } from '#/reminders/shared/AlarmsAsBefore';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
@@ -25,16 +23,12 @@ import { adOf, suitsPregnancyEdition } from './audience';
 import type { ConsultationDetails } from './loadDetails';
 import { Usefulness } from './Usefulness';
 
-type Props = {
-  consultationDetails: ConsultationDetails;
-  onRate: (score: number) => void;
-  onShowImages: () => void;
-};
+type Props = { consultationDetails: ConsultationDetails; doctorReferralAction?: ReferralAction };
 
 /** What the doctor has said, found and advised. */
-export function QVConsultationMainTab({ consultationDetails: record, onRate, onShowImages }: Props) {
-  const { doctor_notes, symptoms, allergies, diagnosis, diagnostic_image } = record.recommendationInfo ?? {};
-  const images = diagnostic_image?.tags?.map(({ name }) => name) ?? [];
+export function QVConsultationMainTab({ onRate, ...props }: Props & { onRate: (score: number) => void }) {
+  const record = props.consultationDetails;
+  const { doctor_notes, symptoms, allergies, diagnosis } = record.recommendationInfo ?? {};
   const ad = adOf(record);
   return (
     <View style={recordStyles.column}>
@@ -44,24 +38,7 @@ export function QVConsultationMainTab({ consultationDetails: record, onRate, onS
           {asWritten(doctor_notes?.answer?.body) || t('defaultRecommendationNote')}
         </Text>
       </Section>
-      <AlarmsAsBefore
-        advice={record}
-        phrId={patientIdOf(record)}
-        onPress={() => navigate('QVPhrDrugs', { phrId: patientIdOf(record) })}
-      />
-      <QVDownloadRecommendation consultationDetails={record} />
-      {(images.length > 0 || diagnostic_image?.answer?.body) && (
-        // Their tab counts only the tests of a laboratory.
-        <Section>
-          <LinkRow
-            icon="ic_diagnostic_image"
-            title={t('diagnostic_images')}
-            note={asWritten(images.join('\n'))}
-            onPress={onShowImages}
-          />
-        </Section>
-      )}
-      <Referrals record={record} />
+      <Referrals {...props} />
       {ad && <QVQelvoraMPU {...ad} />}
       <Findings title={t('symptoms')} entries={symptoms?.tags} />
       {allergies?.tags?.length ? (
@@ -91,7 +68,10 @@ function DoctorRow({ record: { location, info } }: { record: Consultation }) {
         onPress={() => navigate('QVDaleelDetails', { locationId: location.location_id })}
         style={({ pressed }) => [recordStyles.row, pressed && recordStyles.pressed]}
       >
-        <DoctorPhoto image={info?.location?.image} size={48} />
+        <View>
+          <DoctorPhoto image={info?.location?.image} size={48} />
+          <QVImage source="ic_online" style={styles.online} />
+        </View>
         <Text style={[recordStyles.title, recordStyles.grow]}>{location.nameWithPrefix}</Text>
         <RowArrow />
       </Pressable>
@@ -100,9 +80,11 @@ function DoctorRow({ record: { location, info } }: { record: Consultation }) {
   );
 }
 
-function Referrals({ record }: { record: ConsultationDetails }) {
-  if (record.doctorReferralAction === 'didi') return <QVDidiRedirectCTA consultationDetails={record} />;
-  if (record.GCCMentalHealth) return <QVConsultationMentalHealth GCCMentalHealth={record.GCCMentalHealth} />;
+function Referrals({ consultationDetails: record, doctorReferralAction }: Props) {
+  if (doctorReferralAction === 'didi') return <QVDidiRedirectCTA consultationDetails={record} />;
+  if (doctorReferralAction === 'mentalHealth' && record.GCCMentalHealth) {
+    return <QVConsultationMentalHealth GCCMentalHealth={record.GCCMentalHealth} />;
+  }
   const referrals = referralsOf(record);
   if (referrals.length === 0) return <QVRecommendationFollowUpCTA consultationDetails={record} />;
   return (
@@ -148,6 +130,7 @@ function Findings({ title, entries }: { title: string; entries?: Coded[] }) {
 
 const styles = createStyles({
   note: { fontSize: '$14n', lineHeight: 28 },
+  online: { position: 'absolute', bottom: 0, end: 0, width: 14, height: 14 },
   code: { minWidth: 48, color: '$gray3', fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 25 },
   finding: { flexShrink: 1 },
 });

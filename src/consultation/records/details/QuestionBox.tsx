@@ -1,13 +1,12 @@
 import { ScrollView, View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { questionOf } from '#/consultation/shared/consultationRecord';
-import { MediumDetail } from '#/consultation/shared/MediumDetail';
+import { isCall } from '#/consultation/shared/consultationRecord';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
-import { type Consultation, heldAt } from '#/core/records/consultations';
+import type { Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
-import { t } from '#/core/text/translate';
+import { t, textFor } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -21,12 +20,13 @@ const THUMBNAIL = 60;
 
 /** How and when the member asked or was to be called, what, and about whom. */
 export function QuestionBox({ record }: { record: Consultation }) {
-  const { medium, attachment } = record;
-  const time = localMoment(heldAt(record));
+  const { medium, scheduled_to, date_added, info, attachment } = record;
+  const time = localMoment(scheduled_to ?? date_added);
+  const mediumName = textFor(`medium_${medium?.toLowerCase()}`);
   return (
     <Section>
       <View style={styles.facts}>
-        <MediumDetail medium={medium} />
+        {mediumName !== '' && <Detail icon={isCall(medium) ? 'ic_call' : 'ic_chat_view'} text={mediumName} />}
         {time.isValid() && (
           <>
             <Detail icon="ic_clock_reskin2" text={timeOfDay(time)} />
@@ -41,7 +41,7 @@ export function QuestionBox({ record }: { record: Consultation }) {
           <PatientOf consultation={record} />
         </View>
         <Text selectable style={recordStyles.text}>
-          {asWritten(questionOf(record))}
+          {asWritten(info?.questionBody)}
         </Text>
       </View>
       {attachment?.length ? (

@@ -41,9 +41,9 @@ export function TabStrip({ recommendation, selected, onSelect }: Props) {
   );
 }
 
-/** A note alone counts as one. Beside medicines it would be taken for another that was prescribed. */
+/** The doctor's note counts as one more. */
 const countOf = (entries: unknown[] | undefined, note: string | undefined) =>
-  entries?.length || (note ? 1 : 0);
+  (entries?.length ?? 0) + (note ? 1 : 0);
 
 const styles = createStyles({
   strip: { overflow: 'hidden', borderRadius: 12, borderWidth: 1 },

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { isChat, isRecommended } from '#/consultation/shared/consultationRecord';
+import { isChat } from '#/consultation/shared/consultationRecord';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -17,8 +17,7 @@ const closing = (next: () => void) => () => {
 };
 
 /** `onDelete` follows the member's confirmation. */
-export function showMenu(record: Consultation, onDelete: () => void): void {
-  const { consultation_id, medium } = record;
+export function showMenu({ consultation_id, medium }: Consultation, onDelete: () => void): void {
   const customView = (
     <View style={styles.menu}>
       {isChat(medium) && (
@@ -37,22 +36,20 @@ export function showMenu(record: Consultation, onDelete: () => void): void {
         hideArrow
         icon="ic_trash_delete"
         label={t('deleteConsCta')}
-        onPress={() => confirmDelete(onDelete, isRecommended(record))}
+        onPress={() => confirmDelete(onDelete)}
       />
     </View>
   );
   QVActionSheet.show({ customView });
 }
 
-function confirmDelete(onDelete: () => void, hasAdvice: boolean): void {
+function confirmDelete(onDelete: () => void): void {
   const customView = (
     <View style={[styles.menu, styles.question]}>
       <Text accessibilityRole="header" style={recordStyles.heading}>
         {t('deleteConsultationTitle')}
       </Text>
       <Text style={recordStyles.text}>{t('deleteConsultation')}</Text>
-      {hasAdvice && <Text style={recordStyles.text}>{t('adviceIsDeleted')}</Text>}
-      <Text style={recordStyles.text}>{t('filesStayInRecord')}</Text>
       <QVButton
         label={t('delete')}
         disablePressedEffect

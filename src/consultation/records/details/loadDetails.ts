@@ -1,6 +1,4 @@
 import { type FollowUps, readFollowUps } from '#/consultation/follow_up/advice';
-import type { InboxRow } from '#/consultation/records/inbox/inboxRequests';
-import { readHere } from '#/consultation/records/news';
 import { chooseOffer, type Offer, referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
@@ -10,10 +8,9 @@ import type { Consultation } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { isSameId } from '#/core/utils/ids';
 import { keyValue } from '#/platform/storage/keyValue';
 
-export type ConsultationDetails = InboxRow &
+export type ConsultationDetails = Consultation &
   Offer & {
     /** 1 or 0, as the member has answered on this phone. Not a number before that. */
     recommendationUsefulLocalScore: number;
@@ -42,6 +39,8 @@ const expand = [
 
 const scoreKey = (id: number) => `consultation_useful_score_${id}` as const;
 
+export const hasRecommendation = (record: Consultation): boolean => Boolean(Number(record.recommended));
+
 export async function loadDetails(id: number | string): Promise<ApiResponse<ConsultationDetails>> {
   const [response, followUps] = await Promise.all([
     consultationInfo({ seen_recommendation: true, expand, id }),
@@ -50,9 +49,7 @@ export async function loadDetails(id: number | string): Promise<ApiResponse<Cons
   // A refusal's data is its message.
   if (response.code !== 200) return asFailure(response);
   if (!response.data?.consultation_id) return { code: 604 };
-  const details = await processConsultation(response.data);
-  const row = followUps.data?.rows.find((one) => isSameId(one.consultation_id, id));
-  return { code: 200, data: { ...details, isReplaced: row?.isReplaced, followUps: followUps.data } };
+  return { code: 200, data: { ...(await processConsultation(response.data)), followUps: followUps.data } };
 }
 
 async function processConsultation(record: Consultation): Promise<ConsultationDetails> {
@@ -73,7 +70,6 @@ export function trackOpened(record: Consultation): void {
 }
 
 export async function noteSeen(consultationId: number | string): Promise<void> {
-  readHere.add(Number(consultationId));
   await setRecommendationSeen(consultationId);
   countRecommendations();
 }

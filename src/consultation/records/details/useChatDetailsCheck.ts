@@ -1,18 +1,19 @@
+import { useEffect } from 'react';
+
 import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
 import type { Navigation } from '#/core/routes';
 import { keyValue } from '#/platform/storage/keyValue';
-import { SCREEN_SETTLES_MS, useIsScreenReaderOn } from '#/platform/views/screenReader';
-import { useAfter } from '#/ui/hooks/useAfter';
 
 const CHECK_DELAY = 10_000;
 const LAST_ROUND = 2;
 
 /** Asks a member who stays with a consultation to confirm what its chat recorded: three times at most. */
 export function useChatDetailsCheck(consultationId: number | string, navigation: Navigation): void {
-  // Later it would cut the doctor's advice short for who hears it, and a phone doesn't tell where to go on with it.
-  const delay = useIsScreenReaderOn() ? SCREEN_SETTLES_MS : CHECK_DELAY;
-  // One who has gone on to a reminder or a booking is not interrupted there.
-  useAfter(delay, () => check(consultationId, navigation.isFocused));
+  useEffect(() => {
+    // One who has gone on to a reminder or a booking is not interrupted there.
+    const timer = setTimeout(() => check(consultationId, navigation.isFocused), CHECK_DELAY);
+    return () => clearTimeout(timer);
+  }, [consultationId, navigation]);
 }
 
 async function check(consultationId: number | string, isStillHere: () => boolean): Promise<void> {

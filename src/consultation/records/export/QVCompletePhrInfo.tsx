@@ -11,7 +11,6 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { saudiIdProblem } from '#/core/utils/saudiId';
-import { areMeasuresMeant } from '#/phr/shared/areMeasuresMeant';
 import { changePerson } from '#/phr/shared/changePerson';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
@@ -59,7 +58,7 @@ export function QVCompletePhrInfo(props: Props) {
 function NothingMissing({ onContinue }: { onContinue: () => void }) {
   useEffect(() => void trackEvent('Prescription Export Presented', { Platform: device.os }), []);
   const action = { label: t('continue'), onPress: onContinue };
-  return <EmptySection icon="ic_done" title={t('DownloadPrescriptionNow')} action={action} />;
+  return <EmptySection icon="ic_done" title={t('delivery_service_desc')} action={action} />;
 }
 
 type FormProps = Props & { phrInfo: PhrPerson; onSaved: () => void };
@@ -97,7 +96,6 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       national_no: nationalNumber.current?.value(),
       address: address.current?.value() ?? '',
     });
-    if (!(await areMeasuresMeant(phrInfo, update))) return;
     const response = await changePerson(phr_id, update);
     if (response.code !== 200) return showAllResponseMessage(response);
     onSaved();
@@ -114,10 +112,15 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[styles.form, { paddingBottom: bottom + 24 }]}
     >
-      <Text style={[recordStyles.text, styles.below]}>{t('prescriptionNeedsThis')}</Text>
+      <Text style={[recordStyles.text, styles.below]}>{t('drugDeliveryCompleteProfile')}</Text>
       {lacks(phrInfo, 'name') && <QVTextField ref={name} placeholder={t('name')} />}
       {lacks(phrInfo, 'date_of_birth') && (
-        <QVTextField ref={birthDate} type="date" placeholder={t('birthdayPlaceholder')} />
+        <QVTextField
+          ref={birthDate}
+          type="date"
+          maxDate={new Date()}
+          placeholder={t('birthdayPlaceholder')}
+        />
       )}
       {lacks(phrInfo, 'gender') && (
         <View style={styles.below}>

@@ -14,13 +14,6 @@ import { lacks } from './completion';
 /** What a Saudi pharmacy wants to read on a prescription. */
 const PRESCRIPTION_NEEDS = ['national_no', 'name', 'weight', 'date_of_birth', 'nationality_id'] as const;
 
-/** What a pharmacy or a laboratory is to be shown. */
-const hasOrders = ({ recommendationInfo: advice }: Consultation): boolean =>
-  Boolean(advice?.fda_drugs?.tags?.length || advice?.lab_codes?.tags?.length);
-
-/** A sick leave alone is none. */
-const isPrescription = (record: Consultation) => wasHeldInSaudiArabia(record) && hasOrders(record);
-
 /** Hands over the recommendation as a document; in Saudi Arabia, the prescription. */
 export function QVDownloadRecommendation({ consultationDetails }: { consultationDetails: Consultation }) {
   useEvent('startCheckExportPDF', () => {
@@ -44,14 +37,14 @@ function checkExportPDF(record: Consultation): void {
   if (!phr) return;
   trackEvent('Prescription Export Initiated', { Platform: device.os });
   const start = () => void startPDFDownload(record);
-  if (isPrescription(record) && PRESCRIPTION_NEEDS.some((field) => lacks(phr, field))) {
+  if (wasHeldInSaudiArabia(record) && PRESCRIPTION_NEEDS.some((field) => lacks(phr, field))) {
     navigate('QVCompletePhrInfo', { phr_id: phr.phr_id, onDone: start });
   } else start();
 }
 
 function startPDFDownload(record: Consultation): Promise<void> {
   const path = `recommendations/${encodeURIComponent(record.consultation_id)}`;
-  return isPrescription(record)
+  return wasHeldInSaudiArabia(record)
     ? downloadPDF(`${path}/prescription-pdf`, t('consultation_details_downloading_drugs_PDF'))
     : downloadPDF(`${path}/recommendation-pdf`, t('downloadingPDF'));
 }

@@ -1,7 +1,8 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { newsAfter, useChats } from '#/consultation/chat/history/unreadMessages';
+
+import { useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
@@ -9,12 +10,10 @@ import { recall } from '#/consultation/shared/recall';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import type { ScreenProps } from '#/core/routes';
+import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { personName } from '#/phr/shared/shortName';
-import { usePerson } from '#/phr/shared/usePerson';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
@@ -44,19 +43,23 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
   return (
     <View style={recordStyles.screen}>
       {isTab && <TitleBar title={t('consultationsTab')} />}
-      {memberId ? <Inbox key={`${memberId} ${phrId}`} {...{ phr, phrId, filtered }} /> : <SignInOffer />}
+      {memberId ? (
+        <Inbox key={`${memberId} ${phrId}`} {...{ navigation, phr, phrId, filtered }} />
+      ) : (
+        <SignInOffer />
+      )}
     </View>
   );
 }
 
-function Inbox({ phr, phrId, filtered }: Params) {
+function Inbox({ navigation, phr, phrId, filtered }: Params & { navigation: Navigation }) {
   const { bottom } = useSafeAreaInsets();
-  const person = usePerson(phrId) ?? phr;
+  const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
-  const chats = useChats();
+  const unreadMessages = useUnreadMessages(navigation);
   const unfinished = filtered ? undefined : lastConsultation;
-  const whoseName = phrId ? (personName(person) ?? '') : undefined;
+  const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
 
   const [repeat, isRepeating] = useAction(async (consultationId: number) => {
     await recall({ consultationId });
@@ -70,11 +73,10 @@ function Inbox({ phr, phrId, filtered }: Params) {
         <LatestCard consultation={unfinished} onRepeat={() => repeat(unfinished.consultation_id)} />
       )}
       <Text accessibilityRole="header" style={recordStyles.heading}>
-        {t('flowOverView_my_consultations')}
+        {phr && unreadCount > 0
+          ? t('flowOverView_number_of_consultation', ` ${unreadCount}`)
+          : t('flowOverView_my_consultations')}
       </Text>
-      {phr && unreadCount > 0 && (
-        <Text style={recordStyles.text}>{t('flowOverView_number_of_consultation', ` ${unreadCount}`)}</Text>
-      )}
     </View>
   );
 
@@ -86,7 +88,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         enablePullToRefresh
-        extraData={chats}
+        extraData={unreadMessages}
         ListHeaderComponent={header}
         emptyView={
           !unfinished && (
@@ -103,7 +105,7 @@ function Inbox({ phr, phrId, filtered }: Params) {
             <QVConsultationInboxRow
               index={index}
               item={item}
-              chatNews={newsAfter(chats, item)}
+              unreadMessages={unreadMessages(item)}
               openDetails={() =>
                 navigate('QVConsultationDetails', {
                   consultationId: item.consultation_id,

@@ -1,25 +1,22 @@
 import { View } from 'react-native';
-import type { ChatNews } from '#/consultation/chat/history/unreadMessages';
 import { mayFollowUp } from '#/consultation/follow_up/advice';
-import { ChatButton } from '#/consultation/records/ChatButton';
-import { isRecommendationUnread } from '#/consultation/records/news';
+import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
-import { isRecommended, questionOf } from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, isRecommendationLate, unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { Subject } from '#/ui/buttons/Subject';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { type InboxRow, missingAdvice } from './inboxRequests';
+import type { InboxRow } from './inboxRequests';
 
 type Props = {
   index: number;
   item: InboxRow;
   /** Of the chat that goes on with the doctor. */
-  chatNews?: ChatNews;
+  unreadMessages: number;
   openDetails: () => void;
   openDoctorInfo: () => void;
   onFollowUpClick: () => Promise<void>;
@@ -27,14 +24,16 @@ type Props = {
 
 export function QVConsultationInboxRow({
   item,
-  chatNews,
+  unreadMessages,
   openDetails,
   openDoctorInfo,
   onFollowUpClick,
 }: Props) {
   const [followUp, isFollowingUp] = useAction(onFollowUpClick);
-  const question = asWritten(questionOf(item));
-  const isUnread = isRecommendationUnread(item);
+  const question = asWritten(item.serviceQuestion?.question_body);
+  const chat = chatButton(unreadMessages);
+  const isRecommended = Number(item.recommended) === 1;
+  const isUnread = isRecommended && !Number(item.seen_recommendation);
 
   // The card holds buttons, so for a screen reader the question stands in its place.
   return (
@@ -48,6 +47,7 @@ export function QVConsultationInboxRow({
       <QVConsultationHeader
         consultation={{ ...item, location: item.location ?? { name: t('inboxNoDoctor') } }}
         showDocInfo
+        isScheduled={Boolean(item.scheduled_to)}
         openDoctorScreen={item.location ? openDoctorInfo : undefined}
       />
       <Separator />
@@ -57,30 +57,46 @@ export function QVConsultationInboxRow({
             {question}
           </Text>
           {isUnread && <Text style={styles.link}>{t('inboxRecommendationUnread')}</Text>}
-          {!isRecommended(item) && <Text style={styles.small}>{t(missingAdvice(item).title)}</Text>}
+          {!isRecommended && <Text style={styles.small}>{t(statusOf(item))}</Text>}
         </View>
       </Pressable>
-      <Subject value={question}>
-        <ChatButton consultation={item} news={chatNews} Button={SmallButton} />
-        {isRecommended(item) && (
-          <View style={styles.row}>
+      {hasOpenChat(item) && (
+        <SmallButton
+          {...chat}
+          accessibilityLabel={`${chat.label}: ${question}`}
+          onPress={() => openOfflineChat(item.consultation_id)}
+        />
+      )}
+      {isRecommended && (
+        <View style={styles.row}>
+          <SmallButton
+            label={t('viewRecommendationCta')}
+            accessibilityLabel={`${t('viewRecommendationCta')}: ${question}`}
+            onPress={openDetails}
+            containerStyle={styles.grow}
+          />
+          {mayFollowUp(item) && (
             <SmallButton
-              label={t('viewRecommendationCta')}
-              onPress={openDetails}
+              secondary
+              label={t('follow_up_recommendation_cta')}
+              accessibilityLabel={`${t('follow_up_recommendation_cta')}: ${question}`}
+              loading={isFollowingUp}
+              onPress={followUp}
               containerStyle={styles.grow}
             />
-            {mayFollowUp(item) && (
-              <SmallButton
-                secondary
-                label={t('follow_up_recommendation_cta')}
-                loading={isFollowingUp}
-                onPress={followUp}
-                containerStyle={styles.grow}
-              />
-            )}
-          </View>
-        )}
-      </Subject>
+          )}
+        </View>
+      )}
     </Pressable>
   );
+}
+
+/** One that broke off will never get a summary, and a booked call that nobody held says what became of it. */
+function statusOf(item: InboxRow) {
+  if (item.isMoved) return 'followUpMoved';
+  const fate = unheldFate(item);
+  if (fate) return fate;
+  if (item.status === 'scheduled') return 'scheduledBannerTitle';
+  if (item.status === 'closed' && !isCallCompleted(item)) return 'recommendationDetailsUnValidTitle';
+  return isRecommendationLate(item) ? 'recommendationLateTitle' : 'inboxSummarySoon';
 }

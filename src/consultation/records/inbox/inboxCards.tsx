@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { questionOf } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import type { Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
@@ -18,11 +17,11 @@ export function LatestCard({ consultation, onRepeat }: { consultation: Consultat
       <QVConsultationHeader consultation={consultation} />
       <Separator />
       <Text numberOfLines={3} style={recordStyles.text}>
-        {asWritten(questionOf(consultation))}
+        {asWritten(consultation.serviceQuestion?.question_body)}
       </Text>
       <View style={styles.warning}>
         <QVImage source="ic_alert_warning_reskin" tintColor={themeValue('$red4')} style={styles.sign} />
-        <View style={recordStyles.fill}>
+        <View style={recordStyles.grow}>
           <Text style={recordStyles.title}>{t('lastConsInfoTitle')}</Text>
           <Text style={recordStyles.text}>{t('lastConsInfoSubTitle')}</Text>
           <Pressable

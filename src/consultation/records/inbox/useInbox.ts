@@ -1,12 +1,11 @@
 import { useBookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
-import { getUnReadConsultationsCount } from '#/consultation/shared/updateCounters';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { useReply } from '#/ui/hooks/useReply';
 import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
-import { fetchLatestConsultation } from './inboxRequests';
+import { fetchLatestConsultation, getUnReadConsultationsCount } from './inboxRequests';
 
 /** What stands around the inbox's rows. */
 export function useInbox(phr: PhrPerson | undefined, phrId: PhrId | undefined) {

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Rows, Section, Separator, SmallButton } from '#/consultation/records/pieces';
+import { Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
@@ -15,23 +15,35 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
-import type { Clinic, ClinicsOffer } from './chooseOffer';
+import type { ClinicsOffer } from './chooseOffer';
 
 const PICTURE = 40;
 
 /** Clinics whose doctors can be booked on the web site. */
 export function QVConsultationMentalHealth({ GCCMentalHealth }: { GCCMentalHealth: ClinicsOffer }) {
+  const { GCCLocationsList, GCCVisitiFees, currencyCode = '' } = GCCMentalHealth;
+  const specialty = specialtyOf(GCCLocationsList[0]);
   return (
     <Section title={t('special_doctors_appointment_label')}>
-      <Rows items={GCCMentalHealth.GCCLocationsList}>{(clinic) => <ClinicRow clinic={clinic} />}</Rows>
+      {GCCVisitiFees && (
+        <View style={recordStyles.row}>
+          <Tile icon="ic_patient_bed" />
+          <View style={recordStyles.grow}>
+            {specialty ? <Text style={recordStyles.title}>{specialty}</Text> : null}
+            <Text
+              style={recordStyles.text}
+            >{`${t('price_per_appointment')} ${GCCVisitiFees} ${t(currencyCode)}`}</Text>
+          </View>
+        </View>
+      )}
+      <Rows items={GCCLocationsList}>{(clinic) => <Clinic clinic={clinic} />}</Rows>
     </Section>
   );
 }
 
-function ClinicRow({ clinic }: { clinic: Clinic }) {
+function Clinic({ clinic }: { clinic: Doctor }) {
   const [book, isBooking] = useAction(() => openBooking(clinic));
-  const { avatar: picture, GCCVisitiFees: fee, currencyCode = '' } = clinic;
-  const avatar = picture ?? '';
+  const avatar = clinic.avatar ?? '';
   return (
     <>
       <Separator />
@@ -51,11 +63,6 @@ function ClinicRow({ clinic }: { clinic: Clinic }) {
           <Text numberOfLines={1} style={recordStyles.small}>
             {specialtyOf(clinic)}
           </Text>
-          {fee && (
-            <Text
-              style={recordStyles.small}
-            >{`${t('price_per_appointment')} ${fee} ${t(currencyCode)}`}</Text>
-          )}
         </View>
         <SmallButton label={t('BookAppointment')} loading={isBooking} onPress={book} />
       </View>

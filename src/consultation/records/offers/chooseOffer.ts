@@ -11,11 +11,16 @@ const PARTNER_SPECIALTIES = [24, 20, 3, 10, 28];
 /** The recommendation waits for the rate, so it does not wait long. */
 const RATE_TIMEOUT = 5000;
 
-/** `GCCVisitiFees` is what a visit costs there, in the member's currency. */
-export type Clinic = Doctor & { GCCVisitiFees?: string; currencyCode?: string };
-export type ClinicsOffer = { GCCLocationsList: Clinic[] };
+export type ReferralAction = 'mentalHealth' | 'didi';
 
-export type Offer = { doctorReferralAction?: 'mentalHealth' | 'didi'; GCCMentalHealth?: ClinicsOffer };
+export type ClinicsOffer = {
+  GCCLocationsList: Doctor[];
+  /** The first clinic's fee for a visit, in the member's currency. */
+  GCCVisitiFees?: string;
+  currencyCode?: string;
+};
+
+export type Offer = { doctorReferralAction?: ReferralAction; GCCMentalHealth?: ClinicsOffer };
 
 export const referralsOf = (record: Consultation) => record.recommendationInfo?.doctorReferral?.data ?? [];
 
@@ -45,9 +50,8 @@ async function findClinics(memberCountryId: unknown): Promise<ClinicsOffer | und
     page: 1,
     'per-page': 3,
   });
-  if (code !== 200 || !data?.length) return undefined;
-  const withFee = async (clinic: Doctor) => ({ ...clinic, ...(await feeOf(clinic, memberCountryId)) });
-  return { GCCLocationsList: await Promise.all(data.map(withFee)) };
+  if (code !== 200 || !data?.[0]) return undefined;
+  return { GCCLocationsList: data, ...(await feeOf(data[0], memberCountryId)) };
 }
 
 async function feeOf(clinic: Doctor, memberCountryId: unknown) {

@@ -43,10 +43,11 @@ test.each<[string, number, unknown, Answer, string | undefined]>([
   ['for free', SAUDI, 0, offline, undefined],
 ])('the fee of a clinic %s', async (_, country_id, inclinic_service_fee, rate, fee) => {
   Constants.COUNTRY_CODE = 'SA';
-  network.answer('GET locations', [{ location_id: 1 }, { country_id, inclinic_service_fee }]);
+  network.answer('GET locations', [{ country_id, inclinic_service_fee }]);
   network.answer('GET api/v7/convert', rate);
   const { GCCMentalHealth } = await chooseOffer(referredTo([6]), SAUDI);
-  expect(GCCMentalHealth?.GCCLocationsList.map((one) => one.GCCVisitiFees)).toEqual([undefined, fee]);
+  expect(GCCMentalHealth?.GCCLocationsList).toHaveLength(1);
+  expect(GCCMentalHealth?.GCCVisitiFees).toBe(fee);
 });
 
 test.each([

@@ -1,8 +1,6 @@
-import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 
-import { counted } from '#/core/text/counted';
-import { withoutDay } from '#/core/text/datedText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
@@ -31,21 +29,13 @@ type Props = {
 
 export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onChange }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
-  // The field takes over any text but none.
-  useEffect(() => {
-    if (!question) field.current?.clear();
-  }, [question]);
   // What is dictated or pasted is never cut: the end may be what matters.
-  const { length } = withoutDay(question);
-  const excess = length - LONGEST_QUESTION;
-  const isTooLong = excess > 0;
+  const isTooLong = question.length > LONGEST_QUESTION;
   useImperativeHandle(ref, () => ({
     validate() {
-      const isTooShort = length < SHORTEST_QUESTION;
+      const isTooShort = question.length < SHORTEST_QUESTION;
       if (isTooShort) field.current?.showErrorMsg(t('shortConsultationError'));
-      else if (isTooLong) {
-        field.current?.showErrorMsg(t('questionTooLong', counted('lettersCounted', excess, true)));
-      }
+      else if (isTooLong) field.current?.showErrorMsg(t('questionTooLong'));
       return !isTooShort && !isTooLong;
     },
   }));
@@ -67,7 +57,7 @@ export function ConsultationTextBox({ ref, question, room = HEIGHT + FRAME, onCh
         style={styles.field}
       />
       <Text testID="maxLengthCons" style={[styles.counter, isTooLong && styles.tooLong]}>
-        {`${length} / ${LONGEST_QUESTION} ${t('characters')}`}
+        {`${question.length} / ${LONGEST_QUESTION} ${t('characters')}`}
       </Text>
     </View>
   );

@@ -1,17 +1,14 @@
 import { act, screen } from '@testing-library/react-native';
-import { giveBackQuestion } from '#/consultation/flow/steps';
-import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
-import { goBack, navigate } from '#/core/navigation';
+import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import { keptQuestion, removeKeptQuestion } from '#/core/store/actions';
+import { keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { planOf, subscribedTo } from '#/testing/plans';
-import { alertText, fill, press, pressBack, showScreen, showTab } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVConsultationOptions } from '../QVConsultationOptions';
 import { QVConsultationForm } from './QVConsultationForm';
 
@@ -73,38 +70,21 @@ test('a question that is too long keeps its end, and goes out once it is shorter
   await open();
   const long = `${'a '.repeat(80)}allergic to penicillin`;
   await submit(long);
-  expect(screen.getByText(/Shorten it by 32 characters,/)).toBeTruthy();
+  expect(screen.getByText(t('questionTooLong'))).toBeTruthy();
   expect(screen.getByTestId('askConsultationTxt')).toHaveProp('value', long);
   expect(network.sent(CREATE)).toEqual([]);
 });
 
-test('who has used up a plan that renews itself reads when it does, and not that a plan is needed', async () => {
-  await signIn(subscribedTo(planOf(1, 9), 6));
-  await open();
-  expect(screen.getByText(/reached the limit\s+Renews on .*01-02-2030.*\s+To consult now/)).toBeTruthy();
-});
-
-test('who has pressed the wrong tile talks to a doctor in the other way, with what is written', async () => {
-  await subscribe();
-  startWith({ consultationInfo: { serviceMediums: { gsm: 1, chat: 1 } } });
-  await open({ medium: 'GSM' });
-  await fill('askConsultationTxt', QUESTION);
-  await press('Call · Change');
-  await press('medium_Chat');
-  await press(CONTINUE);
-  expect(network.sent(CREATE)).toMatchObject([{ consultation: QUESTION, medium: 'Chat' }]);
-});
-
 test('ten characters are too few, and without consent nothing is sent; eleven go out as typed', async () => {
   await open();
-  await submit('The cough.');
+  await submit('Ten chars.');
   expect(screen.getByText(t('shortConsultationError'))).toBeTruthy();
   await press('consultationConsent');
-  await submit(' The cough.');
+  await submit(' Ten chars.');
   expect(stored()?.questionBody).toBeUndefined();
   await press('consultationConsent');
   await press(CONTINUE);
-  expect(stored()).toMatchObject({ questionBody: ' The cough.', screen: 'QVAuthLandingPage' });
+  expect(stored()).toMatchObject({ questionBody: ' Ten chars.', screen: 'QVAuthLandingPage' });
 });
 
 test.each([
@@ -112,13 +92,8 @@ test.each([
   ['en', 'I’ve had “a burn” at 38.5° and\na headache', undefined, 2],
   ['en', 'صداع and a cough', undefined, undefined],
   ['ar', 'أشعر بصداع شديد', undefined, undefined],
-  ['ar', QUESTION, 'English', 2],
-  ['ar', QUESTION, 'العربية', 1],
-  ['ar', 'senny twja3ny w 3ndy 7arara', 'العربية', 1],
-  ['en', 'dayekh w 3ndy waja3 b sadry', 'العربية', 1],
-  ['en', 'Thyroid T3 high, TSH low', 'English', 2],
-  ['en', 'sodaa shadeed mn embareh', 'العربية', 1],
-  ['en', 'I took 5mg on the 2nd day', 'English', 2],
+  ['ar', QUESTION, 'Yes', 2],
+  ['ar', QUESTION, 'No', 1],
 ] as const)(
   'the doctor’s language in "%s" for %j, answered %s',
   async (language, question, choice, languageId) => {
@@ -141,7 +116,7 @@ test('a language question that is closed unanswered can be asked again', async (
   await pass(1000);
   expect([alertText(), stored()?.questionBody]).toEqual([undefined, undefined]);
   await press(CONTINUE);
-  expect(alertText()).toContain('Which language');
+  expect(alertText()).toContain('Consultation Language');
 });
 
 test.each([
@@ -211,37 +186,17 @@ describe('files', () => {
     expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [11, 21] }]);
   });
 
-  test('those that are added to a question from before the sign-in go with it, and not with the next one', async () => {
+  test('one that can’t be uploaded stays listed until the member does without it', async () => {
+    network.answer(UPLOAD, status(500, { message: 'Too large' }));
     await subscribe();
-    await open({ questionBody: QUESTION });
-    network.answer(UPLOAD, uploaded(5));
-    await pick('a.pdf');
-    expect(kept()).toMatchObject({ preQuestionBody: QUESTION, attachments: [{ attachment_file_id: 5 }] });
-    store.dispatch(removeKeptQuestion(QUESTION));
-    expect(kept()).toBeUndefined();
-  });
-
-  test('one that the phone has deleted since bars no question: the member can do without it', async () => {
-    network.answer(UPLOAD, uploaded(21), offline);
-    await subscribe();
-    await open({ questionBody: QUESTION, pendingUpload: [pdf('a.pdf'), pdf('b.pdf')] });
+    await open({ questionBody: QUESTION, pendingUpload: [pdf('a.pdf')] });
     await press(CONTINUE);
-    expect(alertText()).toContain('a.pdf');
-    await press(t('back'));
+    expect(alertText()).toBe('Too large');
+    await press('alert_action_0');
     await pass(1000);
-    expect(network.sent(CREATE)).toEqual([]);
+    await remove('a.pdf');
     await press(CONTINUE);
-    await press(t('goOnWithoutFile'));
-    await pass(1000);
-    expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [21] }]);
-  });
-
-  test('whoever goes back to the medical files finds those ticked that the question has', async () => {
-    await subscribe();
-    await open({ attachments: [uploaded(11)], attachmentList: [11] });
-    await press('upload_file');
-    await press(t('profileViewMedicalFiles'));
-    expect(openScreens().at(-1)?.params).toMatchObject({ attached: [uploaded(11)], numOfMaximumFiles: 3 });
+    expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [] }]);
   });
 
   test('four are the most; only one that the form uploaded is deleted on the server', async () => {
@@ -250,12 +205,10 @@ describe('files', () => {
     const attachments = [{ ...uploaded(11), isFromMedicalFiles: true }, uploaded(12), uploaded(13)];
     await subscribe();
     await open({ attachmentList: [11, 12, 13], attachments });
-    expect(screen.getByText(t('filesAtMost', 4))).toBeTruthy();
     await pick('d.pdf');
     await press('upload_file');
     expect(screen.getByText(t('maxAttachmentsCountReached'))).toBeTruthy();
-    await press(`${t('delete')} 11.pdf`);
-    expect(alertText()).toBeUndefined();
+    await remove('11.pdf');
     await remove('14.pdf');
     expect(network.operations()).toEqual([UPLOAD, 'DELETE attachments/14']);
     expect(kept()?.attachments).toMatchObject([{ attachment_file_id: 12 }, { attachment_file_id: 13 }]);
@@ -281,123 +234,6 @@ test.each([true, false])(
   },
 );
 
-test('whoever may follow up leaves no half-written question behind unasked, for the next to read', async () => {
-  const request = { ...chosen, haveFollowUp: true };
-  await subscribe();
-  startWith({ consultation: request });
-  await showScreen(QVConsultationOptions, request, { QVConsultationForm });
-  act(() => navigate('QVConsultationForm', request));
-  await fill('askConsultationTxt', QUESTION);
-  await pressBack();
-  expect([alertText(), kept()?.preQuestionBody]).toEqual([undefined, QUESTION]);
-  await pressBack();
-  expect(alertText()).toBe(t('draftNotFinished'));
-  await press(t('draftDiscard'));
-  expect([openScreens(), kept()]).toEqual([[], undefined]);
-});
-
-test('who has no plan yet goes home from a sent question unasked, and hears that it is kept', async () => {
-  await signIn({ canAccessService: false });
-  await open();
-  await submit();
-  expect(openScreens().at(-1)?.name).toBe('QVSubscriptionOverview');
-  act(goBack);
-  await pressBack();
-  expect([openScreens(), alertText(), kept()?.preQuestionBody]).toEqual([[], undefined, QUESTION]);
-  expect(screen.getByText(t('questionWaitsHere'))).toBeTruthy();
-});
-
-test('a question that was cancelled days ago says so, and goes by one press', async () => {
-  await subscribe();
-  giveBackQuestion({ questionBody: QUESTION });
-  jest.setSystemTime(Date.now() + 3 * 86_400_000);
-  await open();
-  expect(screen.getByTestId('askConsultationTxt')).toHaveDisplayValue(/^\w+day \d+\s\w+: I have a headache$/);
-  await press(t('draftDiscard'));
-  expect(kept()).toBeUndefined();
-  expect(screen.getByTestId('askConsultationTxt')).toHaveDisplayValue('');
-  expect(screen.queryByText(t('draftDiscard'))).toBeNull();
-});
-
-test('other words behind the day of an old question are of today, and ask about its picture', async () => {
-  await subscribe();
-  giveBackQuestion({ ...chosen, attachments: [uploaded(21)], attachmentList: [21], questionBody: QUESTION });
-  jest.setSystemTime(Date.now() + 86_400_000);
-  await open();
-  const dated = String(screen.getByTestId('askConsultationTxt').props.value);
-  await fill('askConsultationTxt', `${dated} today`);
-  expect([alertText(), kept()?.preQuestionBody]).toEqual([undefined, `${dated} today`]);
-  await fill('askConsultationTxt', dated.replace(QUESTION, 'M'));
-  expect(alertText()).toMatch(/files/);
-  await press('alert_action_1');
-  await pass(300);
-  expect(screen.getByTestId('askConsultationTxt')).toHaveDisplayValue('M');
-});
-
-test('the picture of an old question goes with its text, by the word of whoever writes another', async () => {
-  await subscribe();
-  network.answer('DELETE attachments/21', status(204));
-  const files = { attachments: [uploaded(21)], attachmentList: [21] };
-  giveBackQuestion({ ...chosen, ...files, questionBody: QUESTION });
-  jest.setSystemTime(Date.now() + 86_400_000);
-  await open();
-  await fill('askConsultationTxt', QUESTION.slice(1));
-  expect(alertText()).toBeUndefined();
-  await fill('askConsultationTxt', 'M');
-  expect(alertText()).toMatch(/files/);
-  await press('Delete');
-  expect(kept()).toEqual({ preQuestionBody: 'M', attachments: [], pendingUpload: [] });
-});
-
-test('who has thrown an old question away with its picture is asked nothing as they write another', async () => {
-  await subscribe();
-  network.answer('DELETE attachments/21', status(204));
-  giveBackQuestion({ ...chosen, attachments: [uploaded(21)], attachmentList: [21], questionBody: QUESTION });
-  jest.setSystemTime(Date.now() + 86_400_000);
-  await open();
-  await press('Discard');
-  await fill('askConsultationTxt', 'M');
-  expect(alertText()).toBeUndefined();
-});
-
-test('a picture that a doctor has had stays with him when the question is thrown away afterwards', async () => {
-  await subscribe();
-  const files = { attachments: [uploaded(21)], attachmentList: [21] };
-  giveBackQuestion({ ...chosen, ...files, questionBody: QUESTION, reached: 'sent' });
-  await open();
-  expect(screen.getByText('21.pdf')).toBeTruthy();
-  await pressBack();
-  await press(t('draftDiscard'));
-  expect([kept(), network.sent('DELETE attachments/21')]).toEqual([undefined, []]);
-});
-
-test.each([
-  ['is asked about hours later', undefined, /is not sent yet$/],
-  ['and changed since waits in its form', `${QUESTION} and a f`, /^$/],
-])('a question that was confirmed without a line %s', async (_, changed, expected) => {
-  network.answer(CREATE, offline);
-  network.answer('GET consultations/current', offline);
-  await subscribe();
-  await open();
-  await submit();
-  await press('alert_action_0');
-  await pass(500);
-  if (changed) await fill('askConsultationTxt', changed);
-  // Soon after it, the form opens by itself.
-  for (const hours of [0, 3]) {
-    screen.unmount();
-    jest.setSystemTime(Date.now() + hours * 3_600_000);
-    await showTab(() => null);
-    await act(() => takeUpQuestion());
-    await pass();
-    expect(openScreens().length > 0).toBe(hours === 0);
-  }
-  expect([alertText() ?? '', kept()?.preQuestionBody]).toEqual([
-    expect.stringMatching(expected),
-    changed ?? QUESTION,
-  ]);
-});
-
 test('a question is given up only by the member’s word, and outlasts their session', async () => {
   network.answer(UPLOAD, uploaded(21));
   await subscribe();
@@ -410,63 +246,13 @@ test('a question is given up only by the member’s word, and outlasts their ses
 
   await act(async () => logoutFunction());
   expect(kept()).toBeUndefined();
-  // Who looks for it before they sign in again finds an empty form.
-  await open();
-  await pressBack();
-  expect(openScreens()).toEqual([]);
   await subscribe();
   expect(kept()).toMatchObject({ preQuestionBody: 'Half a', attachments: [{ attachment_file_id: 21 }] });
 
   await open();
   await pressBack();
-  network.answer('DELETE attachments/21', status(204));
   await press(t('draftDiscard'));
   expect([openScreens(), kept()]).toEqual([[], undefined]);
-  // The family would find the picture among its medical files.
-  expect(network.sent('DELETE attachments/21')).toHaveLength(1);
-});
-
-test('a question does not wait for a photo on a weak line once the member does without it', async () => {
-  network.answer(UPLOAD, after(170_000, uploaded(21)));
-  network.answer(CREATE, status(500));
-  await subscribe();
-  await open();
-  await fill('askConsultationTxt', QUESTION);
-  await pick('a.pdf');
-  await pass(1000);
-  await press(CONTINUE);
-  await pass(8000);
-  expect(network.sent(CREATE)).toEqual([]);
-  await press(t('goOnWithoutFile'));
-  await pass(1000);
-  expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [] }]);
-});
-
-test('a photo whose upload fails need not be taken again: it goes with the question when the line is back', async () => {
-  network.answer(UPLOAD, offline, status(503), uploaded(21));
-  await subscribe();
-  await open();
-  await fill('askConsultationTxt', QUESTION);
-  await pick('a.pdf');
-  await pass(1000);
-  await press(CONTINUE);
-  await pass(8000);
-  expect([alertText(), network.sent(CREATE)]).toEqual([undefined, []]);
-  expect(screen.getByText(t('fileIsSlow'))).toBeVisible();
-  await pass(2000);
-  expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [21] }]);
-});
-
-test('nobody uploads a photo any more that is given up while its line is lost', async () => {
-  network.answer(UPLOAD, offline);
-  await subscribe();
-  await open();
-  await pick('a.pdf');
-  await pass(9000);
-  await press(t('goOnWithoutFile'));
-  const tries = network.sent(UPLOAD).length;
-  await pass(30_000);
-  expect(network.sent(UPLOAD)).toHaveLength(tries);
 });
 
 test.each([

@@ -5,42 +5,28 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { withoutConsultation } from '#/consultation/flow/steps';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { Next } from '#/consultation/shared/Next';
-import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
 import { getPredefinedQuestions } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import {
-  confirmQuestion,
-  dropQuestion,
-  reopenQuestion,
-  updateConsultationDoctor,
-} from '#/core/store/actions';
+import { dropQuestion, reopenQuestion } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { rewritten, withoutDay } from '#/core/text/datedText';
-import { t, textFor } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
-import { checkSubscriptionWarning } from '#/subscriptions/shared/checkSubscriptionWarning';
-import { sayUsedUp } from '#/subscriptions/shared/nextPayment';
+import { showWarn } from '#/subscriptions/shared/showWarn';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
-import { StepActions } from '#/ui/frame/StepFrame';
+import { StepActions, useCutOff } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { useCutOff } from '#/ui/hooks/useCutOff';
-import { useDraft } from '#/ui/hooks/useDraft';
+import { askToGiveUp, useDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
-import { useOldFiles } from '#/ui/hooks/useOldFiles';
 import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
-import { leaveQuestion } from '../leaveQuestion';
-import { showMediumSheet } from '../QVCallDoctorBanner';
-import { mayTalkBy } from '../startConsultation';
 import { CheckAgreement } from './CheckAgreement';
 import { ConsultationTextBox, type ConsultationTextBoxHandle } from './ConsultationTextBox';
-import { deleteFiles, filesOf, questionIn } from './files';
+import { filesOf, questionIn } from './files';
 import { showPredefinedQuestion } from './PredefinedQuestions';
 import { checkConsLanguage, registerSubmitEvent } from './question';
 import { RenderAttachmentSection } from './RenderAttachmentSection';
@@ -52,27 +38,13 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const stored = useAppSelector((state) => state.consultation);
   const request = withoutConsultation(route.params ?? stored ?? {});
 
-  const start = questionIn(request);
-  const { draft, change, giveUp, writtenAt } = useDraft('doctorQuestion', undefined, start, true);
+  const { draft, change, giveUp } = useDraft('doctorQuestion', undefined, questionIn(request));
   const { preQuestionBody: question, ...written } = draft;
   const write: typeof change = (fields) => {
     change(fields);
     dispatch(reopenQuestion());
   };
   const files = filesOf(draft, write);
-  // Somebody else may be ill by now.
-  const isOld = question !== '' && isoDay(writtenAt) < isoDay();
-  const dropFiles = () => {
-    deleteFiles(written.attachments);
-    write({ attachments: [], pendingUpload: [] });
-  };
-  const askAboutFiles = useOldFiles({ text: question, files: files.listed, writtenAt }, dropFiles);
-  const writeQuestion = (text: string) => {
-    // The field takes over the day that the text gets at midnight.
-    if (text === question) return;
-    write({ preQuestionBody: rewritten(question, text) });
-    askAboutFiles(text);
-  };
   const [isAgreed, setIsAgreed] = useState(true);
   const box = useRef<ConsultationTextBoxHandle>(null);
 
@@ -92,14 +64,12 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
       languageId,
       attachmentList: idsOf(written.attachments),
     };
-    dispatch(confirmQuestion());
     return Next({ ...request, ...asked });
   });
-  const settleLanguage = useLatest(() => checkConsLanguage(withoutDay(question), submitConsultation));
+  const settleLanguage = useLatest(() => checkConsLanguage(question, submitConsultation));
 
   const [validateConsultation, isPredicting] = useAction(async () => {
-    // With large letters the reason would stand under the button.
-    if (!box.current?.validate()) return page.current?.scrollTo({ y: boxTop.current });
+    if (!box.current?.validate()) return;
     // They may be left from a question that was never sent.
     Constants.predefinedQuestionsExists = null;
     Constants.PredefinedCategory = null;
@@ -111,32 +81,27 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     );
   });
 
-  // Two equal tiles stand side by side, and who hears badly would be rung up.
-  const changeMedium = () =>
-    showMediumSheet(async (medium) => {
-      if (!(await mayTalkBy(medium))) return;
-      navigation.setParams({ ...request, medium });
-      dispatch(updateConsultationDoctor({ medium }));
-    });
-  const isChoice = useOfferedMediums().length > 1;
-
   const close = () => {
     dispatch(dropQuestion());
     navigation.goBack();
+  };
+  const discard = () => {
+    giveUp();
+    close();
   };
   const leave = () => {
     // With follow-ups the options screen lies below, and goes on with this request.
     if (stored?.haveFollowUp) navigation.goBack();
     // What is on its way is given up with its consultation, and stands in the next form.
     else if (isSubmitting) close();
-    else leaveQuestion(draft, giveUp, close);
+    else if (question.trim() || files.listed.length > 0) askToGiveUp(discard);
+    else discard();
   };
 
-  const usedUp = sayUsedUp(member?.subscription);
   const { bottom } = useSafeAreaInsets();
   const [, keyboardHeight] = useKeyboard();
+  const { room, isCutOff, measures } = useCutOff();
   const page = useRef<ScrollView>(null);
-  const { room, showRest, measures } = useCutOff(page);
   const boxTop = useRef(0);
   const typingRoom = keyboardHeight > 0 ? room : undefined;
   // A small phone has no room for the whole box between the keyboard and the button that rides on it.
@@ -156,41 +121,23 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         <Text testID="consFormTitle" accessibilityRole="header" style={styles.title}>
           {t('consFormTitle')}
         </Text>
-        {isChoice && (
-          <TextButton
-            label={`${textFor(`medium_${request.medium?.toLowerCase()}`)} · ${t('change')}`}
-            onPress={changeMedium}
-            style={styles.medium}
-          />
-        )}
-        <Text style={styles.note}>{t('freeQuestionSubTitle2')}</Text>
-        <Text style={styles.signs}>{t('emergencySigns')}</Text>
-        {!member?.canAccessService && (
-          <Text style={styles.note}>
-            {usedUp ? `${usedUp}\n${t('consultNowByRenewing')}` : t('consultationNeedsPlan')}
-          </Text>
-        )}
-        {isOld && (
-          <TextButton
-            label={t('draftDiscard')}
-            onPress={() => {
-              dropFiles();
-              write({ preQuestionBody: '' });
-            }}
-            style={styles.discard}
-          />
-        )}
+        <Text style={styles.emergency}>{t('freeQuestionSubTitle2')}</Text>
         <View
           onLayout={({ nativeEvent }) => {
             boxTop.current = nativeEvent.layout.y;
           }}
         >
-          <ConsultationTextBox ref={box} question={question} room={typingRoom} onChange={writeQuestion} />
+          <ConsultationTextBox
+            ref={box}
+            question={question}
+            room={typingRoom}
+            onChange={(text) => write({ preQuestionBody: text })}
+          />
         </View>
-        <RenderAttachmentSection files={files} navigation={navigation} />
+        <RenderAttachmentSection files={files} loggedUser={member} navigation={navigation} />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
       </ScrollView>
-      <StepActions showRest={showRest} style={{ marginBottom: Math.max(bottom, keyboardHeight) }}>
+      <StepActions isCutOff={isCutOff} style={{ marginBottom: Math.max(bottom, keyboardHeight) }}>
         <QVButton
           testID="askConsultationBtn"
           label={t('continue')}
@@ -203,6 +150,10 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   );
 }
 
+function checkSubscriptionWarning(member: Member | null): void {
+  if (member?.subscription?.subscriptionPlan?.status?.toLowerCase() === 'warning') showWarn(false);
+}
+
 const styles = createStyles({
   content: { gap: 12, paddingTop: 24, paddingBottom: 16 },
   title: {
@@ -211,8 +162,5 @@ const styles = createStyles({
     lineHeight: 32,
     textAlign: 'center',
   },
-  medium: { marginVertical: -10 },
-  discard: { alignSelf: 'flex-end', marginVertical: -10 },
-  note: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
-  signs: { color: '$gray2', fontSize: '$12n', lineHeight: 20 },
+  emergency: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });

@@ -47,17 +47,13 @@ export function filesOf({ attachments, pendingUpload }: Listed, onChange: Change
 
     drop,
 
+    /** Also from the server, unless it was among the member's medical files before. */
     delete(file: Attachment): void {
       drop(file);
-      deleteFiles([file]);
+      if (file.attachment_file_id && !file.isFromMedicalFiles)
+        deleteAttachment(undefined, file.attachment_file_id);
     },
   };
-}
-
-/** From the server too, where the whole family finds them, unless they were among its medical files before. */
-export function deleteFiles(files: readonly Attachment[] = []): void {
-  for (const { attachment_file_id: id, isFromMedicalFiles } of files)
-    if (id && !isFromMedicalFiles) deleteAttachment(undefined, id);
 }
 
 const isSame = (one: Attachment, other: Attachment): boolean =>
@@ -68,10 +64,9 @@ export function questionIn(request: ConsultationRequest): DoctorQuestion {
   const { preQuestionBody, questionBody = '', attachmentList = [], pendingUpload = [] } = request;
   const attachments = attachmentList.map((entry) => {
     const file = typeof entry === 'object' ? entry : { attachment_file_id: entry };
+    // What did not come through a form belongs to an earlier consultation too, and must stay on the server.
     const known = request.attachments?.find((one) => isSame(one, file));
-    // What a doctor has had, or did not come through a form, belongs to an earlier consultation, and stays on the server.
-    const isOwn = known && request.reached !== 'sent';
-    return isOwn ? known : { ...file, ...known, isFromMedicalFiles: true };
+    return known ?? { ...file, isFromMedicalFiles: true };
   });
   return { preQuestionBody: preQuestionBody ?? questionBody, attachments, pendingUpload };
 }

@@ -1,9 +1,7 @@
 import { trackEvent } from '#/core/analytics';
 import { currentMember } from '#/core/session/currentMember';
 import { isRTL } from '#/platform/language';
-import { LANGUAGES } from '#/settings/shared/changeLanguage';
-import { askWhich } from '#/ui/overlays/askFirst';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { loginStatus } from '../formPresented';
 
 export const SHORTEST_QUESTION = 11;
@@ -13,25 +11,28 @@ const ARABIC = 1;
 const ENGLISH = 2;
 /** Quotation marks, figures and line breaks are of no language. */
 const OTHER_LETTER = /(?![A-Za-z\u00aa-\u024f])\p{L}/u;
-/** Arabic in Latin letters writes with figures what these lack: "3ndy waja3". */
-const FIGURE_IN_WORD = /[a-z][235-9]|[235-9][a-z]/i;
-/** Hardly anybody describes a complaint in English without one of these. */
-const ENGLISH_WORD = /\b(?:i|my|the|and|have|has|is|are|of|with|for|since|pain|[a-z]*ache|fever|days?)\b/i;
 
-/** Settles the doctor's language. Where the question leaves it open, its writer is asked, and may close that unanswered. */
+/** Settles the doctor's language. Who writes English in the Arabic app is asked, and may close that unanswered. */
 export function checkConsLanguage(question: string, goOn: (languageId?: number) => void): void {
-  const isEnglish = ENGLISH_WORD.test(question) && !FIGURE_IN_WORD.test(question);
-  if (OTHER_LETTER.test(question)) goOn();
-  else if (isEnglish && !isRTL()) goOn(ENGLISH);
-  else askForLanguage().then((languageId) => languageId && goOn(languageId));
+  const isEnglish = !OTHER_LETTER.test(question);
+  if (!isEnglish || !isRTL()) {
+    goOn(isEnglish ? ENGLISH : undefined);
+    return;
+  }
+  const choose = (languageId: number) => (close: () => void) => {
+    close();
+    goOn(languageId);
+  };
+  QVAlert.show({
+    isAlwaysEnglish: true,
+    title: 'Consultation Language',
+    body: 'Would you like to be connected with an English speaker doctor?',
+    buttons: [
+      { label: 'Yes', action: choose(ENGLISH) },
+      { label: 'No', secondary: true, action: choose(ARABIC) },
+    ],
+  });
 }
-
-/** In both: who has the phone in one of them may read only the other. */
-const askForLanguage = () =>
-  askWhich(`بأي لغة يتحدث الطبيب معك؟\n${leftToRight('Which language should the doctor speak?')}`, [
-    [LANGUAGES.ar, ARABIC],
-    [LANGUAGES.en, ENGLISH],
-  ]);
 
 type Submitted = { medium?: string; languageId?: number; hasFiles: boolean };
 

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import type { ConsultationPatient } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
-import { Whose } from '#/phr/shared/Whose';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -24,7 +23,6 @@ export function QVGenderQuestion({ phrInfo, onAnswered }: CardProps & { phrInfo:
 
   return (
     <CardFrame title={t('pleaseSelectGender')}>
-      <Whose patient={{ ...phrInfo.phr, name: phrInfo.name }} />
       <QVRadioList
         mode="icon"
         data={GENDERS.map((value) => ({ value, label: t(value) }))}

@@ -1,25 +1,26 @@
+import { useState } from 'react';
 import { View } from 'react-native';
-import { getSymptoms } from '#/core/endpoints';
+import { trackEvent } from '#/core/analytics';
+import { getSymptoms, setSymptoms } from '#/core/endpoints';
 import type { SymptomTag } from '#/core/records/consultations';
+import { isTaken } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
-import { useDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, SkipOrSave } from './CardFrame';
 import { type CardProps, trackSkip } from './cardList';
-import { sendTicked, type Ticked } from './sendTicked';
 
 const hasName = (tag: SymptomTag) => Boolean(tag.name_ar_simplified);
 
 /** The symptoms that the service read out of the question, to tick for the doctor. */
 export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: number }) {
-  const { draft, change, drop } = useDraft<Ticked>('symptoms', id, { icd_10_ids: [] });
-  const { icd_10_ids, isOut } = draft;
+  const [icd_10_ids, setIds] = useState<number[]>([]);
   const { data = [] } = useReply(
     () => getSymptoms({ consultation_id: id, is_names_simplified_active: 1 }),
     id,
@@ -30,17 +31,14 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
   );
   const tags = data.filter(hasName);
 
-  // The doctor's arrival sends them, too.
   const [send, isSending] = useAction(async () => {
-    if (await sendTicked(id, true)) onAnswered();
+    trackEvent('Waiting Room Tags Submitted App');
+    const response = await setSymptoms({ consultation_id: id, icd_10_ids });
+    return isTaken(response) ? onAnswered() : showAllResponseMessage(response);
   });
 
   const skip = () => {
     trackSkip('Symptoms');
-    if (isOut) {
-      change({ icd_10_ids: [] });
-      sendTicked(id);
-    } else drop();
     onAnswered();
   };
 
@@ -53,7 +51,7 @@ export function QVTagList({ id, onComplete, onAnswered }: CardProps & { id: numb
             key={tag.id}
             name={tag.name_ar_simplified ?? ''}
             isTicked={icd_10_ids.includes(tag.id)}
-            onPress={() => change({ icd_10_ids: toggled(icd_10_ids, tag.id) })}
+            onPress={() => setIds(toggled(icd_10_ids, tag.id))}
           />
         ))}
       </View>

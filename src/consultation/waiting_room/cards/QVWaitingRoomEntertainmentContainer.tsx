@@ -4,8 +4,9 @@ import type { ConsultationPatient, Doctor } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { QVImage } from '#/ui/icons/QVImage';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 import { type CardType, markAnswered, pushQuestions } from './cardList';
@@ -17,9 +18,9 @@ import { QVWaitingRoomInsurance } from './QVWaitingRoomInsurance';
 import { QVWaitingRoomVideo } from './QVWaitingRoomVideo';
 
 type Props = {
-  /** Draws the place of the ad, or nothing. */
-  renderAd: () => ReactNode;
-  /** A banner shows in place of the hint and the cards, or may do so in a moment. */
+  /** Draws the place of the ad, or nothing. Postponed, the ad is there and unseen. */
+  renderAd: (isPostponed?: boolean) => ReactNode;
+  /** A banner shows in place of the hint and the cards. */
   hideEntertainment?: boolean;
   /** Without `phr` until the consultation has been read. */
   phrInfo: ConsultationPatient;
@@ -35,6 +36,7 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
   const consultationCategoryId = useAppSelector((state) => state.consultation?.consultationCategoryId);
   const [cards, setCards] = useState<CardType[]>([]);
   const [passed, setPassed] = useState<CardType[]>([]);
+  const [touched, setTouched] = useState<CardType>();
   const lacksGender = Boolean(phrInfo.phr && !phrInfo.phr.gender);
 
   useEffect(() => {
@@ -63,7 +65,14 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
       insurance: <QVWaitingRoomInsurance {...card} />,
       video: <QVWaitingRoomVideo {...card} consultationCategoryId={consultationCategoryId} />,
       advice: <QVAdvices {...card} consultationCategoryId={consultationCategoryId} />,
-      similarArticle: <QVSimilarArticlesComponent waitingRoomDesign title={t('articlesMayInterestYou')} />,
+      similarArticle: (
+        <QVSimilarArticlesComponent
+          waitingRoomDesign
+          params={{}}
+          title={t('articlesMayInterestYou')}
+          arrowTintColor={themeValue('$secondaryColor')}
+        />
+      ),
     };
     return <Fragment key={type}>{views[type]}</Fragment>;
   };
@@ -71,15 +80,27 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
   if (cards.length === 0 && !doctor) return null;
   // The list is made anew once the record has the gender, and must not move under the member's finger.
   const type = cards.find((one) => !passed.includes(one));
+  // A banner that comes while the member answers would take their answers with it.
+  const isAnswering = type !== undefined && touched === type;
+  const showsCard = !hideEntertainment || isAnswering;
   return (
     <View style={styles.column}>
       {doctor ? (
         <DoctorCard doctor={doctor} />
       ) : (
         <>
-          {!hideEntertainment && <Text style={styles.hint}>{t('fill_phr_info_waiting_room')}</Text>}
-          {renderAd()}
-          {!hideEntertainment && type && id !== undefined && renderQuestion(type, id)}
+          {showsCard && <Text style={styles.hint}>{t('fill_phr_info_waiting_room')}</Text>}
+          {renderAd(hideEntertainment && isAnswering)}
+          {showsCard && type && id !== undefined && (
+            <View
+              onStartShouldSetResponderCapture={() => {
+                setTouched(type);
+                return false;
+              }}
+            >
+              {renderQuestion(type, id)}
+            </View>
+          )}
         </>
       )}
       {cards.length > 0 && <View style={styles.separator} />}
@@ -90,7 +111,18 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
 function DoctorCard({ doctor }: { doctor: Doctor }) {
   return (
     <View testID="waitingRoomDoctor" style={styles.doctor}>
-      <Text style={styles.name}>{doctor.name}</Text>
+      <View style={styles.names}>
+        <Text style={styles.name}>{doctor.name}</Text>
+        <View style={styles.rating}>
+          <Text
+            accessibilityLabel={`${t('doctorRate')}: ${t('starsOutOfFive', 5)}`}
+            style={styles.ratingLabel}
+          >
+            {t('doctorRate')}
+          </Text>
+          <QVImage source="ic_filled_stars5" style={styles.stars} />
+        </View>
+      </View>
       <DoctorPhoto image={doctor.image} size={64} />
     </View>
   );
@@ -101,5 +133,9 @@ const styles = createStyles({
   hint: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   separator: { height: 1, backgroundColor: '$gray6' },
   doctor: { ...cardFrame, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
-  name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  names: { flex: 1, gap: 4 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  rating: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  ratingLabel: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  stars: { width: 84, height: 16 },
 });

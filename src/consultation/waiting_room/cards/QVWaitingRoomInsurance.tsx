@@ -14,7 +14,6 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
 import { type CardProps, trackSkip } from './cardList';
@@ -119,9 +118,9 @@ function CompanyField({ companies, name, onChange, isMissing }: FieldProps) {
         )}
       </View>
       {isMissing && (
-        <AnnouncedText accessibilityRole="alert" style={styles.error}>
+        <Text accessibilityRole="alert" style={styles.error}>
           {t('requiredField')}
-        </AnnouncedText>
+        </Text>
       )}
     </View>
   );

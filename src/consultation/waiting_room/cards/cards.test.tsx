@@ -5,7 +5,7 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
+import { pass, signIn, speak, startWith, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -17,7 +17,6 @@ import { QVTagList } from './QVTagList';
 import { QVWaitingRoomEntertainmentContainer } from './QVWaitingRoomEntertainmentContainer';
 import { QVWaitingRoomInsurance } from './QVWaitingRoomInsurance';
 import { QVWaitingRoomVideo } from './QVWaitingRoomVideo';
-import { sendBeforeLeaving } from './sendTicked';
 
 const onComplete = jest.fn();
 const onAnswered = jest.fn();
@@ -56,18 +55,6 @@ describe('the container', () => {
     expect(screen.getByText('سعال')).toBeTruthy();
   });
 
-  test('what is ticked waits in a room that is left, unless it was skipped', async () => {
-    speak('ar', 'pregnancy');
-    network.answer('GET isi/symptoms', [{ id: 1, name_ar_simplified: 'سعال' }]);
-    await show(container());
-    await press('سعال');
-    screen.unmount();
-    await show(container());
-    expect(screen.getByRole('checkbox')).toBeChecked();
-    await press('تخطي');
-    expect(store.getState().drafts).toEqual({});
-  });
-
   test('passes over cards that have nothing to show, without marking them', async () => {
     speak('ar', 'pregnancy');
     await keyValue.set('Insurance_Question_7', String(Date.now()));
@@ -87,8 +74,7 @@ describe('the container', () => {
 
 test('the gender card stays until the record has taken the gender', async () => {
   network.answer('PUT phrs/4', status(500), {});
-  await show(<QVGenderQuestion {...card} phrInfo={{ phr_id: 4, name: 'Sami' }} />);
-  expect(screen.getByText('Sami')).toBeOnTheScreen();
+  await show(<QVGenderQuestion {...card} phrInfo={{ phr_id: 4 }} />);
   for (const name of ['Save', 'Female', 'Save']) await press(name);
   expect(onAnswered).not.toHaveBeenCalled();
   for (const name of ['OK', 'Save']) await press(name);
@@ -112,19 +98,6 @@ test('refused symptoms say why and stay ticked', async () => {
   await press('Send your symptoms to your doctor');
   expect(network.sent(SEND)[1]).toEqual({ consultation_id: 9, icd_10_ids: [2, 0] });
   expect([onAnswered.mock.calls.length, onComplete.mock.calls.length]).toEqual([1, 0]);
-  expect(screen.getByText('The doctor has your symptoms')).toBeOnTheScreen();
-});
-
-test('symptoms that went out when the app was left are taken back by "Skip"', async () => {
-  const SEND = 'POST consultations/set-predicted-tags';
-  network.answer('GET isi/symptoms', [{ id: 2, name_ar_simplified: 'Rash' }]);
-  network.answer(SEND, {});
-  await show(<QVTagList {...card} />);
-  await press('Rash');
-  act(() => sendBeforeLeaving(9));
-  await press('Skip');
-  expect(network.sent(SEND)).toMatchObject([{ icd_10_ids: [2] }, { icd_10_ids: [] }]);
-  expect(screen.queryByText('The doctor has your symptoms')).toBeNull();
 });
 
 describe('the interests', () => {
@@ -144,13 +117,6 @@ describe('the interests', () => {
     expect(screen.getAllByRole('checkbox')).toHaveLength(9);
     for (const name of ['interestItem_0', 'interestItem_0', 'Save']) await press(name);
     expect([onComplete.mock.calls.length, onAnswered.mock.calls.length]).toEqual([1, 0]);
-  });
-
-  test('none is about babies for a woman who has lost hers', async () => {
-    startWith({ pregnancy: null, lastPregnancy: { miscarriage: 1 } });
-    network.answer('GET sub-category', [topic(12), topic(13)]);
-    await show(<QVInteresetPopup {...card} />);
-    expect(screen.getAllByRole('checkbox')).toHaveLength(1);
   });
 
   test.each([

@@ -4,7 +4,7 @@ import { ScrollView, useWindowDimensions, View } from 'react-native';
 import type { AppEvents } from '#/core/appEvents';
 import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
-import type { ConditionTag, TrackerReading } from '#/core/records/trackers';
+import type { TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
@@ -29,23 +29,31 @@ const SHEET_HEIGHT = 600;
 export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) {
   const { phrId, qvo_lab_id, tags } = subject;
   const [filter, setFilter] = useState<AppEvents['onPeriodChange'][0]>();
+  const [pressedDay, setPressedDay] = useState<string>();
 
-  const to = filter?.to ?? dayAfter(0);
-  const from = filter?.from ?? dayAfter(-6, to);
-  const query = { phrId, qvo_lab_id, unit, from, to, tag_id: filter?.tag_id };
+  const from = filter?.from ?? dayAfter(-6);
+  const to = filter?.to ?? dayAfter(1);
+  // Values that were taken under different conditions don't belong on one line.
+  const charted = tags.find((tag) => tag.tag_id === filter?.tag_id) ?? tags[0];
+  const query = { phrId, qvo_lab_id, unit, from, to, tag_id: charted?.tag_id };
 
   const readings = useReply(() => getAllReadings(query), JSON.stringify(query), {
     onFailure: showAllResponseMessage,
   });
   useEvent('onPeriodChange', setFilter);
 
-  const charted =
-    tags.find((tag) => tag.tag_id === filter?.tag_id) ??
-    tags.find((tag) => readings.data?.some((one) => one.conditionTag && isUnder(tag, one))) ??
-    tags[0];
-
-  const onDataPointClick = ({ readings }: ChartPoint) =>
-    QVActionSheet.show({ disableScroll: true, customView: <DaySheet readings={readings} /> });
+  const onDataPointClick = (point: ChartPoint) => {
+    if (point.date === pressedDay) {
+      setPressedDay(undefined);
+      QVActionSheet.hide();
+    } else {
+      setPressedDay(point.date);
+      QVActionSheet.show({
+        disableScroll: true,
+        customView: <DaySheet readings={point.readings} />,
+      });
+    }
+  };
 
   const empty = <Text style={styles.empty}>{t('labResultNoData')}</Text>;
   return (
@@ -62,10 +70,10 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
           onPress={() => navigate('QVFilter', { ...subject, callbackState: true })}
         />
       </View>
-      {(charted || filter) && (
+      {charted && (
         <View style={styles.tag}>
-          {charted && <View style={styles.dot} />}
-          <Text style={[look.note, look.fill]}>{charted?.tag_name}</Text>
+          <View style={styles.dot} />
+          <Text style={[look.note, look.grow]}>{charted.tag_name}</Text>
           {filter && (
             <TextButton
               label={t('remove_filter')}
@@ -78,10 +86,7 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
       <View style={styles.body}>
         <ReplyView reply={readings} empty={empty}>
           {(rows) => {
-            const points = chartPoints(
-              rows.filter((one) => isUnder(charted, one)),
-              unit,
-            );
+            const points = chartPoints(rows, unit);
             return points.length > 0 ? (
               <LineChart points={points} unit={unit} onPress={onDataPointClick} />
             ) : (
@@ -93,13 +98,6 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
     </View>
   );
 }
-
-/**
- * Values that were taken under different conditions don't belong on one line. One without a condition shows all the same:
- * in danger nobody is asked for it.
- */
-const isUnder = (tag: ConditionTag | undefined, { conditionTag }: TrackerReading) =>
-  !tag || !conditionTag || conditionTag.tag_name === tag.tag_name;
 
 const dayAndMonth = (date: string) => formatDate(date, 'D MMM');
 

@@ -20,8 +20,7 @@ export function chartPoints(all: TrackerReading[], unit: string): ChartPoint[] {
   return dates.flatMap((date) => {
     const ofDay = readings.filter((reading) => takenAt(reading).date === date);
     // The health record takes words as results too.
-    // In danger nobody is asked for the condition, and a low sugar of the evening is no fasting one.
-    const value = [...ofDay.filter(({ conditionTag }) => conditionTag), ...ofDay]
+    const value = ofDay
       .map(({ result }) => Number.parseFloat(convertToEnglishNum(result)))
       .find(Number.isFinite);
     return value === undefined ? [] : [{ date, value, readings: ofDay }];

@@ -1,42 +1,36 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Keyboard, View } from 'react-native';
+import type { ConditionTag } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
-import { sugarUnit } from '#/programmes/shared/readingAdvice';
-import { METER_WORDS, readTyped } from '#/programmes/shared/typedReading';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { StepFrame } from '#/ui/frame/StepFrame';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { look } from '../look';
-import type { EntryParams, TypedEntry } from './entryParams';
-import { Problem, ValueField } from './ValueField';
+import type { EntryParams, ReadingAnswer } from './entryParams';
+import { DIASTOLIC, MOST_DIGITS, readNumber, readPressure, SYSTOLIC } from './readingRules';
 
 type Props = {
-  item: Pick<EntryParams, 'question' | 'unit' | 'labToShow' | 'qvo_lab_id'>;
-  entry: TypedEntry;
-  onChange: (entry: Partial<TypedEntry>) => void;
+  item: Pick<EntryParams, 'question' | 'unit' | 'labToShow'>;
   isSaving: boolean;
-  onSave: () => void;
+  onAddAnswer: (answer: ReadingAnswer) => void;
 };
 
-/**
- * One number, and the condition under which it was taken where the tracker knows any. That one is asked for once the number
- * has been judged: whoever shakes with a low sugar looks for no further question.
- */
+/** One number, and the condition under which it was taken where the tracker knows any. */
 export function QVNumericTrackWithStatus(props: Props) {
-  const { item, entry, onChange } = props;
-  const { question, unit, labToShow } = item;
-  const { value, tag_id } = entry;
+  const { question, unit, labToShow } = props.item;
   const tags = labToShow.conditionTags ?? [];
-  const { meanings, problem } = readTyped(value, { ...labToShow, unit });
-  const [only, other] = meanings;
-  const isConverted = only && !other && only.result !== value;
+  const [typed, setTyped] = useState('');
+  const [tag_id, setTagId] = useState<number | ''>('');
+  const value = readNumber(typed, labToShow);
+  const isComplete = value !== undefined && (tags.length === 0 || tag_id !== '');
 
   return (
-    <Form {...props} isComplete={Boolean(only)}>
+    <Form {...props} answer={isComplete ? { value, tag_id } : undefined}>
       <Text accessibilityRole="header" style={[styles.question, look.centred]}>
         {t(question)}
       </Text>
@@ -44,51 +38,39 @@ export function QVNumericTrackWithStatus(props: Props) {
         <ValueField
           testID="reading_value"
           label={t(question)}
-          unit={isConverted ? only.said : unit}
-          problem={value ? problem : undefined}
-          text={value}
-          onChange={(text) => onChange({ value: text })}
+          unit={unit}
+          // The decimal mark takes no digit's place, or 102.5 kg would have to be rounded.
+          maxLength={MOST_DIGITS + 1}
+          isWrong={typed !== '' && value === undefined}
+          onChange={setTyped}
         />
       </View>
-      {sugarUnit(unit) && (
-        <Choice
-          title={t('meterShowsWord')}
-          options={METER_WORDS.map((word) => ({ id: word, name: word }))}
-          chosen={value}
-          onChoose={(word) => onChange({ value: word })}
-        />
-      )}
-      {tags.length > 0 && (
-        <Choice
-          title={t('chooseStatusCdm')}
-          options={tags.map(({ tag_id: id, tag_name }) => ({ id, name: t(tag_name) }))}
-          chosen={tag_id}
-          onChoose={(id) => onChange({ tag_id: id })}
-        />
-      )}
+      {tags.length > 0 && <Conditions tags={tags} chosen={tag_id} onChoose={setTagId} />}
     </Form>
   );
 }
 
 export function QVHypertensionNumeric(props: Props) {
-  const { item, entry, onChange } = props;
-  const { question, unit, qvo_lab_id } = item;
-  const { value: systolic, diastolic } = entry;
-  const { problem } = readTyped(`${systolic}/${diastolic}`, { qvo_lab_id });
+  const { question, unit } = props.item;
+  const [typedSystolic, setTypedSystolic] = useState('');
+  const [typedDiastolic, setTypedDiastolic] = useState('');
+  const systolic = readPressure(typedSystolic, SYSTOLIC);
+  const diastolic = readPressure(typedDiastolic, DIASTOLIC);
+  const isSwapped = Number(systolic) <= Number(diastolic);
 
   return (
-    <Form {...props} isComplete={!problem}>
+    <Form {...props} answer={systolic && diastolic && !isSwapped ? [systolic, diastolic] : undefined}>
       <Text accessibilityRole="header" style={styles.question}>
         {t(question)}
       </Text>
-      <RowFromLeft style={styles.pair}>
+      <View style={[styles.pair, isRTL() && styles.fromLeft]}>
         <ValueField
           testID="reading_systolic"
           label={t('systolicPressure')}
           hasCaption
           unit={unit}
-          text={systolic}
-          onChange={(text) => onChange({ value: text })}
+          isWrong={typedSystolic !== '' && !systolic}
+          onChange={setTypedSystolic}
         />
         <Text aria-hidden style={styles.slash}>
           /
@@ -98,73 +80,97 @@ export function QVHypertensionNumeric(props: Props) {
           label={t('diastolicPressure')}
           hasCaption
           unit={unit}
-          text={diastolic}
-          onChange={(text) => onChange({ diastolic: text })}
+          isWrong={typedDiastolic !== '' && !diastolic}
+          onChange={setTypedDiastolic}
         />
-      </RowFromLeft>
-      {systolic && diastolic && <Problem text={problem} />}
+      </View>
+      {isSwapped && (
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
+          {t('pressuresSwapped')}
+        </AnnouncedText>
+      )}
     </Form>
   );
 }
 
-type FormProps = Props & { isComplete: boolean; children: ReactNode };
-
 /** Its button waits for a complete answer. */
-function Form({ entry, onChange, isComplete, isSaving, onSave, children }: FormProps) {
+function Form({
+  answer,
+  isSaving,
+  onAddAnswer,
+  children,
+}: Props & { answer?: ReadingAnswer; children: ReactNode }) {
   const send = () => {
     Keyboard.dismiss();
-    onSave();
+    if (answer) onAddAnswer(answer);
   };
   const button = (
     <ProgrammeButton
       label={t('continue')}
-      disabled={!isComplete}
+      disabled={!answer}
       loading={isSaving}
       onPress={send}
-      containerStyle={!isComplete && styles.waiting}
+      containerStyle={!answer && styles.waiting}
     />
   );
+  return <StepFrame actions={button}>{children}</StepFrame>;
+}
+
+type FieldProps = {
+  testID: string;
+  label: string;
+  hasCaption?: boolean;
+  unit?: string | null;
+  maxLength?: number;
+  isWrong: boolean;
+  onChange: (text: string) => void;
+};
+
+function ValueField(props: FieldProps) {
+  const { testID, label, hasCaption, unit, maxLength = MOST_DIGITS + 2, isWrong, onChange } = props;
   return (
-    <StepFrame actions={button}>
-      {children}
+    <View style={look.grow}>
       <QVTextField
         isCdm
-        type="date"
-        testID="reading_day"
-        placeholder={t('measuredOn')}
-        value={entry.day}
-        // The field also tells of the day that came by itself at midnight, which nobody has chosen.
-        onChangeText={(day) => day !== entry.day && onChange({ day })}
-        style={styles.day}
+        testID={testID}
+        upperPlaceHolder={label}
+        upperPlaceHolderStyle={styles.caption}
+        removePlaceHolder={!hasCaption}
+        keyboardType="numeric"
+        maxLength={maxLength}
+        textStyle={styles.digits}
+        onChangeText={onChange}
+        style={styles.field}
       />
-    </StepFrame>
+      {unit ? <Text style={[look.note, look.centred]}>{t(unit)}</Text> : null}
+      {isWrong && (
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
+          {t('inputValidationError')}
+        </AnnouncedText>
+      )}
+    </View>
   );
 }
 
-type ChoiceProps<Id> = {
-  title: string;
-  options: { id: Id; name: string }[];
-  chosen: Id | '';
-  onChoose: (id: Id) => void;
-};
+type ConditionsProps = { tags: ConditionTag[]; chosen: number | ''; onChoose: (tagId: number) => void };
 
-function Choice<Id extends string | number>({ title, options, chosen, onChoose }: ChoiceProps<Id>) {
+function Conditions({ tags, chosen, onChoose }: ConditionsProps) {
   return (
     <>
       <Text accessibilityRole="header" style={[look.title, look.centred, styles.heading]}>
-        {title}
+        {t('chooseStatusCdm')}
       </Text>
-      <View accessibilityRole="radiogroup" accessibilityLabel={title} style={styles.tags}>
-        {options.map(({ id, name }) => (
+      <View accessibilityRole="radiogroup" accessibilityLabel={t('chooseStatusCdm')} style={styles.tags}>
+        {tags.map(({ tag_id, tag_name }) => (
           <Pressable
-            key={id}
+            key={tag_id}
             accessibilityRole="radio"
-            accessibilityLabel={name}
-            aria-checked={id === chosen}
-            onPress={() => onChoose(id)}
-            style={[styles.tag, id === chosen && styles.chosenTag]}
+            accessibilityLabel={t(tag_name)}
+            aria-checked={tag_id === chosen}
+            onPress={() => onChoose(tag_id)}
+            style={[styles.tag, tag_id === chosen && styles.chosenTag]}
           >
-            <Text style={[styles.tagName, id === chosen && styles.chosenName]}>{name}</Text>
+            <Text style={[styles.tagName, tag_id === chosen && styles.chosenName]}>{t(tag_name)}</Text>
           </Pressable>
         ))}
       </View>
@@ -176,9 +182,13 @@ const styles = createStyles({
   question: { marginVertical: 24, fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   waiting: { backgroundColor: '$blueDisable' },
   single: { width: 220, flexDirection: 'row', alignSelf: 'center' },
-  pair: { gap: 8 },
+  pair: { flexDirection: 'row', gap: 8 },
+  fromLeft: { flexDirection: 'row-reverse' },
   slash: { marginTop: 28, color: '$gray3', fontSize: 40, lineHeight: 72 },
-  day: { marginTop: 28 },
+  field: { marginBottom: 0 },
+  caption: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
+  digits: { minHeight: 72, color: '$gray1', fontFamily: '$fontBoldNew', fontSize: 36, textAlign: 'center' },
+  error: { color: '$red4', fontSize: '$11n', lineHeight: 22, textAlign: 'center' },
   heading: { marginTop: 28, marginBottom: 12 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
   tag: {

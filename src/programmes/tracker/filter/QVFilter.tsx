@@ -28,17 +28,16 @@ type Params = FilterSubject & {
 /** Asks for a period and a condition. Nothing has to be chosen. */
 export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   const { phrId, qvo_lab_id, tags, callbackState } = route.params;
+  const [today] = useState(() => new Date());
   const [from, setFrom] = useState<string>();
   const [to, setTo] = useState<string>();
   const [tagName, setTagName] = useState<string>();
   useBlueBar(navigation, t('cdmFilter'));
 
   const apply = () => {
-    // Some begin with the later day.
-    const [first, last] = from && to && from > to ? [to, from] : [from, to];
-    const choice = { from: first, to: last, tag_id: tags.find((tag) => tag.tag_name === tagName)?.tag_id };
+    const choice = { from, to, tag_id: tags.find((tag) => tag.tag_name === tagName)?.tag_id };
     if (!callbackState) return navigation.navigate('QVFilterResult', { phrId, qvo_lab_id, ...choice });
-    if (first && last && !fitsChart(first, last)) {
+    if (from && to && !fitsChart(from, to)) {
       return showAllResponseMessage({ msg: t('trucker_chart_filter_error_msg') });
     }
     events.emit('onPeriodChange', { ...choice, filtration: true });
@@ -48,7 +47,8 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   const dateField = {
     type: 'date',
     isCdm: true,
-    style: look.fill,
+    maxDate: today,
+    style: look.grow,
   } as const;
   return (
     <View style={[look.page, styles.page]}>
@@ -71,8 +71,10 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   );
 }
 
-const fitsChart = (from: string, to: string): boolean =>
-  dayOf(to).diff(dayOf(from), 'day') <= LONGEST_CHART_DAYS;
+function fitsChart(from: string, to: string): boolean {
+  const days = dayOf(to).diff(dayOf(from), 'day');
+  return days >= 0 && days <= LONGEST_CHART_DAYS;
+}
 
 const styles = createStyles({
   page: { paddingHorizontal: 20 },

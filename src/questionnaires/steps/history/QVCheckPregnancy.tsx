@@ -3,21 +3,18 @@ import { useState } from 'react';
 import { answerPreQuestions } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
-import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
-import { isTooRecent } from '#/pregnancy/shared/weeks';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Options } from '../Options';
 import { StepButton } from '../StepButton';
 
 /** Saves before it answers: a no in the patient's record, a yes with its date in the consultation. */
 export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
-  const { item, phrId, phrInfo, consultationId, isCdm, loading, onAddAnswer } = props;
+  const { item, phrId, consultationId, isCdm, loading, onAddAnswer } = props;
   const [choice, setChoice] = useState<PredefinedAnswer>();
   const [date, setDate] = useState('');
   const isYes = choice?.answer_en === 'Yes';
@@ -25,8 +22,6 @@ export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
 
   const [save, isSaving] = useAction(async () => {
     const { predefined_question_id } = item;
-    if (isYes && isTooRecent(date)) return QVAlert.show({ title: t('pregnancyDateError') });
-    if (!isYes && !(await denyPregnancy({ ...phrInfo, phr_id: Number(phrId) }))) return;
     const response = isYes
       ? await answerPreQuestions({ answer: date, consultation_id: consultationId, predefined_question_id })
       : await changePerson(phrId, { pregnant: 0 });
@@ -50,6 +45,7 @@ export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
           upperPlaceHolder={t('pre_question_last_period_date_question')}
           placeholder={t('pre_question_place_holder_period_date_question')}
           defaultValue={date}
+          maxDate={new Date()}
           onChangeText={setDate}
           style={{ marginTop: 12 }}
         />

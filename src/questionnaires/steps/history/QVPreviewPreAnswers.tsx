@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { emptyListText } from '#/phr/shared/recordLists';
+import { isUnnamed, type RecordList } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -59,17 +59,21 @@ export function QVPreviewPreAnswers({
 
 function sectionsOf(person: PhrPerson): Section[] {
   const { phrDiseases, phrDrugs, phrAllergies, weight } = person;
+  const none = (list: RecordList, text: TextKey) => {
+    if (person[`having_${list}`] === 'no') return text;
+    return isUnnamed(person, list) ? 'listUnnamed' : 'notAnswered';
+  };
   return [
     {
       title: 'pre_question_preview_pre_answers_title_diseases',
-      empty: emptyListText(person, 'disease', 'pre_question_preview_pre_answers_empty_diseases'),
+      empty: none('disease', 'pre_question_preview_pre_answers_empty_diseases'),
       rows: (phrDiseases ?? []).map(
         ({ term, disease_name }) => (isRTL() ? term?.arabic_term : term?.english_term) ?? disease_name,
       ),
     },
     {
       title: 'pre_question_preview_pre_answers_title_medications',
-      empty: emptyListText(person, 'drug', 'pre_question_preview_pre_answers_empty_medications'),
+      empty: none('drug', 'pre_question_preview_pre_answers_empty_medications'),
       rows: (phrDrugs ?? []).map(
         ({ drug, drugCommercial, drug_name }) =>
           (drug ?? drugCommercial)?.[isRTL() ? 'name_ar' : 'name_en'] ?? drug_name,
@@ -77,7 +81,7 @@ function sectionsOf(person: PhrPerson): Section[] {
     },
     {
       title: 'pre_question_preview_pre_answers_title_allergies',
-      empty: emptyListText(person, 'allergy', 'pre_question_preview_pre_answers_empty_allergies'),
+      empty: none('allergy', 'pre_question_preview_pre_answers_empty_allergies'),
       rows: (phrAllergies ?? []).map(({ allergy_name }) => allergy_name),
     },
     {

@@ -3,7 +3,6 @@ import { type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { ListStep } from '#/questionnaires/shared/ListStep';
 import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import { NO_DRUGS, type StepProps } from '#/questionnaires/shared/stepContract';
-import { unlisted } from '#/reminders/shared/medicinesNow';
 
 const idsOf = (records: NewRecord[]) => records.map(({ id, title }) => id ?? title);
 
@@ -56,11 +55,10 @@ function TermStep({ list, item, isCdm, onAddAnswer }: TermProps & { list: keyof 
   );
 }
 
-/** A programme keeps the medicines among its own answers. What is known of can be ticked there. */
+/** A programme keeps the medicines among its own answers. What the record has can be ticked there. */
 export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
   const { item, phrInfo = {}, isCdm, onAddAnswer } = props;
-  const recorded = (rowsOf(phrInfo, 'drug') ?? []).map((row) => ({ title: titleOf(row, 'drug') }));
-  const known = [...recorded, ...unlisted(phrInfo, 'drug').map(({ title }) => ({ title }))];
+  const recorded = item.person ? [] : (rowsOf(phrInfo, 'drug') ?? []);
   return (
     <ListStep
       list="drug"
@@ -71,7 +69,7 @@ export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
         none: 'pre_question_no_drug',
       }}
       // Among its answers a medicine has no id.
-      suggestions={item.person ? unlisted(item.person, 'drug') : known}
+      suggestions={recorded.map((row) => ({ title: titleOf(row, 'drug') }))}
       person={item.person}
       start={item.answered?.filter((title) => title !== NO_DRUGS).map((title) => ({ title }))}
       isOptional={!item.is_mandatory}
@@ -81,7 +79,6 @@ export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
         onAddAnswer({ items: idsOf(autoCompleteSelected), autoCompleteSelected });
       }}
       onNone={() => onAddAnswer(NO_DRUGS)}
-      phrId={item.person ? undefined : phrInfo.phr_id}
     />
   );
 }

@@ -5,7 +5,7 @@ import { saveMember } from '#/account/shared/saveMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
-import { EMAIL, typedEmail } from '#/ui/fields/emailRule';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { NAME } from '#/ui/fields/nameRule';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
@@ -24,12 +24,7 @@ export function QVBasicInfo({ onAddAnswer }: StepProps<'basicInfo'>) {
     const fields = [firstName.current, lastName.current, email.current, password.current];
     if (!fields.map((field) => field?.validate()).every(Boolean)) return;
     const [first_name = '', last_name = '', address, secret] = fields.map((field) => field?.value());
-    const details = {
-      first_name,
-      last_name,
-      ...(address && { email: typedEmail(address) }),
-      password: secret,
-    };
+    const details = { first_name, last_name, ...(address && { email: address }), password: secret };
     if (await saveMember(details)) onAddAnswer({});
   });
 

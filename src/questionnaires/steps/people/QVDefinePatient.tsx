@@ -1,13 +1,11 @@
 import { useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
-import { CHILD } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
-import { genderOfRelation, isGenderAsked } from '#/phr/shared/relations';
-import { waysOfBirth } from '#/pregnancy/shared/newborn';
+import { CHILD, genderOfRelation, isGenderAsked } from '#/phr/shared/relations';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -23,17 +21,12 @@ type Props = StepProps<'definePatient'>;
 
 /** Describes a patient who is not in the health record yet. The host creates the person. */
 export function QVDefinePatient(props: Props) {
-  return isPregnancyApp() && childIn(props.item) ? <NewChild {...props} /> : <NewRelative {...props} />;
+  return isPregnancyApp() ? <NewChild {...props} /> : <NewRelative {...props} />;
 }
-
-const childIn = ({ predefinedAnswers }: Props['item']) =>
-  predefinedAnswers?.find((one) => Number(one.predefined_answer_id) === CHILD);
 
 function NewRelative({ item, isCdm, loading, onAddAnswer }: Props) {
   const [patientName, setPatientName] = useState('');
-  const [relation, setRelation] = useState<PredefinedAnswer | undefined>(() =>
-    item.predefinedAnswers?.length === 1 ? item.predefinedAnswers[0] : undefined,
-  );
+  const [relation, setRelation] = useState<PredefinedAnswer>();
   const [date_of_birth, setBirthDate] = useState('');
   const [chosenGender, setGender] = useState<Gender | ''>('');
   const relationId = relation?.predefined_answer_id;
@@ -63,6 +56,7 @@ function NewRelative({ item, isCdm, loading, onAddAnswer }: Props) {
           type="date"
           mandatory
           placeholder={t('birthdayPlaceholder')}
+          maxDate={new Date()}
           onChangeText={setBirthDate}
         />
       )}
@@ -78,8 +72,8 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
   const [date_of_birth, setBirthDate] = useState('');
   const [gender, setGender] = useState<Gender | ''>('');
   const [delivery_method, setDelivery] = useState('');
-  const relation = childIn(item);
-  const isComplete = relation && patientName && date_of_birth && gender;
+  const relation = item.predefinedAnswers?.find((one) => Number(one.predefined_answer_id) === CHILD);
+  const isComplete = relation && patientName && date_of_birth && gender && delivery_method;
 
   return (
     <StepFrame
@@ -100,6 +94,7 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
         isCdm={isCdm}
         placeholder={t('birthdayPlaceholder')}
         minDate={earliestChildBirth().toDate()}
+        maxDate={new Date()}
         onChangeText={setBirthDate}
       />
       <GenderTiles
@@ -109,9 +104,12 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
           handOnGender(chosen);
         }}
       />
-      <Text style={QVTextField.style.placeholder}>{`${t('phr_method_of_birth')} ${t('optional')}`}</Text>
+      <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
       <QVRadioList
-        data={waysOfBirth().map(([label, value]) => ({ label, value }))}
+        data={[
+          { value: 'normal', label: t('delivery_method_normal') },
+          { value: 'caesarean', label: t('delivery_method_caesarean') },
+        ]}
         onValueChange={setDelivery}
       />
     </StepFrame>

@@ -58,7 +58,6 @@ export function QVInContactPersons({ item, isCdm, onAddAnswer }: StepProps<'in_c
             secondary
             oldStyle
             label={t('delete')}
-            accessibilityLabel={`${t('delete')} ${contact.name}`}
             icon="ic_trash_new"
             iconStyle={{ size: 18 }}
             iconTintColor={themeValue('$red4')}

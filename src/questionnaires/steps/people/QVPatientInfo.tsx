@@ -70,7 +70,7 @@ function Facts({ phrId, phrInfo = {}, isCdm, loading, onAddAnswer }: StepProps<'
         upperPlaceHolder={t('birthdayPlaceholder')}
         placeholder={t('pre_question_age_question')}
         defaultValue={date_of_birth}
-        maxDate={isOwnPerson(phrInfo) ? earliestChildBirth().toDate() : undefined}
+        maxDate={isOwnPerson(phrInfo) ? earliestChildBirth().toDate() : new Date()}
         onChangeText={setBirthDate}
       />
       {isStatusAsked && (

@@ -9,7 +9,6 @@ import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { ageText } from '#/phr/shared/age';
-import { nameOfOwner } from '#/phr/shared/relations';
 import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -27,8 +26,10 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
   const entries = item.predefinedAnswers ?? [];
   const [pressed, setPressed] = useState<string>();
   const wanted = pressed ?? (phrId && String(phrId));
-  // Nobody is chosen unasked, not even the only one: whoever asks for a child first has no family here yet.
-  const chosen = entries.find((entry) => nameOf(entry) === wanted);
+  // Nobody takes the place of one who has been deleted since, or is chosen unasked where there is a family.
+  const sole =
+    entries.length <= 2 && entries[0]?.predefined_answer_id === THE_MEMBER ? entries[0] : undefined;
+  const chosen = wanted ? entries.find((entry) => nameOf(entry) === wanted) : sole;
 
   const whose = {
     source: 'Q&A',
@@ -89,7 +90,7 @@ function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraR
     [gender && t(gender), age].filter(Boolean).join(' · ');
   if (entry.predefined_answer_id === THE_MEMBER && member?.name) {
     const detail = describe(member.gender, ageText(member.date_of_birth));
-    return { label: nameOfOwner(member), detail };
+    return { label: `(${t('phr_me')}) ${member.name}`, detail };
   }
   const label = entry.answer ?? '';
   const told = details.find(({ phr_id }) => phr_id === entry.phr_id);

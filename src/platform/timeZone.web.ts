@@ -1,2 +1,0 @@
-/** A browser follows the time zone by itself. */
-export const missedZone = (): string | undefined => undefined;
