@@ -100,6 +100,7 @@ test('after a forced logout the next member finds nothing of the last one', asyn
   clock,
 }) => {
   await open(page);
+  await expect.poll(() => storedNames(page)).toMatch(/userCountryCode/);
   await clock.settle();
   const ofNobody = (await storedNames(page)).split(' ');
 
