@@ -73,6 +73,22 @@ test('a call is not hidden by the date that its patient was choosing, or a page 
   expect(phone.told(cover)).toHaveLength(1);
 });
 
+test('a call that comes over a choice and a question is taken by ear', async ({ phone }) => {
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVDrugsAddEdit');
+  await phone.press('frequency');
+  phone.exportsOf('src/ui/overlays/QVAlert.ts').QVAlert.show({ title: 'Which one?' });
+  await phone.see('Which one?');
+  const { world } = phone.service;
+  world.doctor.chatProvider = 'opentok';
+  const { consultation_id } = begunOne({ world, member: world.sample.sara }, 'GSM');
+  const data = { redirect_to: 'voipCall', consultationId: String(consultation_id) };
+  await phone.emit('rnfb_messaging_notification_opened', { data });
+  await phone.see('call_accept');
+  expect(phone.stops().map(({ says }) => says)).toContain('Accept Call, button');
+});
+
 test("a video call's controls reach the client, and its end is noticed", async ({ phone }) => {
   const { id, sessionId } = await begin(phone, 'Chat');
   await phone.open('QVNewChat', { consultationId: id, notification: true });

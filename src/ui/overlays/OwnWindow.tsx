@@ -52,7 +52,7 @@ export function WindowHost() {
 function Window({ id, label, onClose, children }: Opened) {
   const [appearance] = useState(() => new Animated.Value(0));
   const isAside = useIsAside(id);
-  const modal = useModal('sheet');
+  const modal = useModal('sheet', isAside);
   useLayer('window', !isAside);
   useBackButton(!isAside, onClose, 'window');
   useEffect(() => {
@@ -60,7 +60,7 @@ function Window({ id, label, onClose, children }: Opened) {
   }, [appearance]);
 
   return (
-    <TitleFirst opening={!isAside && modal.accessibilityViewIsModal && id}>
+    <TitleFirst opening={modal.accessibilityViewIsModal && id}>
       {(ref) => (
         <Animated.View
           ref={ref}

@@ -70,7 +70,7 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
   // Less than the screen while the keyboard is up.
   const [room, setRoom] = useState(screenHeight);
   const drag = useSheetDrag();
-  const modal = useModal('alert');
+  const modal = useModal('alert', isAside);
 
   useEffect(() => {
     const animation = Animated.timing(appearance, {
@@ -104,7 +104,7 @@ function Sheet({ open, isAside }: { open: boolean; isAside: boolean }) {
           : { transform: [{ translateY: Animated.add(slide, drag.offset) }] }
       }
     >
-      <Panel isInReach={!isAside && modal.accessibilityViewIsModal}>
+      <Panel isInReach={modal.accessibilityViewIsModal}>
         {!innerClose && (
           <View {...drag.handlers} style={styles.handleArea}>
             <View style={styles.handle} />

@@ -62,7 +62,7 @@ export function QVAlertHost() {
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
   return (
     <Animated.View
-      accessibilityViewIsModal
+      accessibilityViewIsModal={!isAway}
       onAccessibilityEscape={QVAlert.hide}
       style={[
         styles.layer,

@@ -56,10 +56,13 @@ function useBehind(layer: Layer) {
   return outOfReach(open.some((one) => LAYERS.indexOf(one) >= LAYERS.indexOf(layer)));
 }
 
-/** For a layer's own view. An iPhone passes over what stands beside a modal one, and so over the layers above it. */
-export function useModal(above: Layer) {
+/**
+ * For a layer's own view. An iPhone passes over what stands beside a modal one, though it be hidden: over the layers above
+ * it, and over the call for which it was put aside.
+ */
+export function useModal(above: Layer, isAside: boolean) {
   const reach = useBehind(above);
-  return { ...reach, accessibilityViewIsModal: !reach['aria-hidden'] };
+  return { ...reach, accessibilityViewIsModal: !isAside && !reach['aria-hidden'] };
 }
 
 type BehindProps = { layer: Layer; style?: StyleProp<ViewStyle>; children: ReactNode };
