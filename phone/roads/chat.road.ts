@@ -60,3 +60,23 @@ test("the vendor's package counts unread messages, and its pushes end with the l
   await phone.press('alert_action_0');
   await phone.until(() => chats.pushTokens.size === 0 && chats.connections() === 0);
 });
+
+test("in the largest letters the doctor's last words can be read once he has ended the chat", async ({
+  phone,
+}) => {
+  const { world } = phone.service;
+  world.doctor.hold();
+  await phone.start({ language: 'en' });
+  await phone.resize({ screen: 'small', textScale: 2 });
+  await phone.signInAs('sara');
+  const params = runningChat(world, world.sample.sara, 'sendbird', 'en');
+  await phone.open('QVNewChat', params);
+  await phone.see('The doctor has joined the chat');
+  const room = world.chats.rooms.get(String(params.id)) as Room;
+  world.chats.say(room, 'doctor', 'One tablet every eight hours, no more than three a day');
+  await phone.see(/^One tablet/);
+  world.doctor.close();
+  await phone.see('Continue');
+  await phone.pass(2000);
+  expect(phone.layoutFaults()).toEqual([]);
+});
