@@ -23,6 +23,7 @@ test.each<[PrescribedDrug, string[]]>([
     ['0.50 IU each time · Every 36 Hours', 'Duration: 1 day'],
   ],
   [{ special_instructions: 'thin layer, not on the face' }, ['(thin layer, not on the face)']],
+  [{ dosage: 1, unit_of_dose: 'tablets', frequency: null }, ['1 tablet each time']],
 ])('the prescription %j', (drug, lines) => {
   // Late in the evening, by the phone's clock.
   const recommended_at = momentOf(new Date(2026, 2, 4, 23, 50));
@@ -66,6 +67,7 @@ test.each([
   ['Weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
   ['Twice a month', 'Twice a month', { frequency: 'twice a month', doses: 1 }],
   ['upon need', 'upon need', undefined],
+  [null, '', undefined],
 ])('%s', (words, text, schedule) => {
   expect([frequencyText(words), scheduleOf(words)]).toEqual([text, schedule]);
 });

@@ -39,7 +39,7 @@ export function courseOfPrescription(
   const lastDay = isoDay(localMoment(recommended_at ?? date_added).add(duration ?? 0, 'day'));
   return {
     doses: [{ quantity: prescribedQuantity(drug) }],
-    frequency: drug.frequency,
+    frequency: drug.frequency ?? undefined,
     food: drug.relation_with_food,
     lastDay: duration && hasEnded(lastDay) ? lastDay : undefined,
     duration,

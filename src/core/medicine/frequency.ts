@@ -32,21 +32,21 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
   five_times_daily: 5,
 };
 
-const wordKey = (frequency: string) => frequency.trim().toLowerCase().replaceAll(' ', '_');
+const wordKey = (frequency?: string | null) => (frequency ?? '').trim().toLowerCase().replaceAll(' ', '_');
 const hoursIn = (key: string) => key.match(/^every_(\d+)_hours$/)?.[1];
 const knownAs = (key: string) => frequencies.find((one) => wordKey(one.key) === key);
 
 /** How often a medicine is taken. What the tables lack stays in the doctor's words. */
-export function frequencyText(frequency = ''): string {
+export function frequencyText(frequency?: string | null): string {
   const key = wordKey(frequency);
   const text = textFor(knownAs(key)?.label ?? key);
   if (text) return text;
   const hours = hoursIn(key);
-  return hours && isRTL() ? t('every', counted('hoursCounted', hours, true)) : frequency;
+  return hours && isRTL() ? t('every', counted('hoursCounted', hours, true)) : (frequency ?? '');
 }
 
 /** The reminder that the doctor's words ask for. Nothing for such as "upon need". */
-export function scheduleOf(frequency = ''): { frequency: string; doses: number } | undefined {
+export function scheduleOf(frequency?: string | null): { frequency: string; doses: number } | undefined {
   const key = wordKey(frequency);
   const aDay = DOSES_A_DAY[key] ?? 24 / Number(hoursIn(key));
   if (Number.isInteger(aDay)) return { frequency: 'daily', doses: aDay };

@@ -89,7 +89,7 @@ export type PrescribedDrug = {
   fdaDrug?: { generic_name?: string; trade_name?: string };
   dosage?: string | number;
   unit_of_dose?: string;
-  frequency?: string;
+  frequency?: string | null;
   relation_with_food?: string;
   /** In days. */
   duration?: number;
