@@ -43,6 +43,13 @@ async function pickTerm(page: Page, typed: string): Promise<void> {
   await expect(sheet).toHaveCount(0);
 }
 
+/** Covers the lower end of the page, as a phone's keyboard does. */
+const coverByKeyboard = (page: Page, covered: number) =>
+  page.evaluate((height) => {
+    Object.defineProperty(visualViewport, 'height', { value: innerHeight - height, configurable: true });
+    visualViewport?.dispatchEvent(new Event('resize'));
+  }, covered);
+
 /** A day as the app writes it. */
 const written = (day: string) => day.split('-').reverse().join('-');
 
@@ -61,6 +68,14 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await ask(page, service, 'GSM');
   await button(page, 'Add another person').click();
   await page.getByRole('textbox').filter({ visible: true }).fill('Dina Salem');
+  const pageHeight = page.viewportSize()?.height ?? 0;
+  await coverByKeyboard(page, 336);
+  const endOfButton = async () => {
+    const box = await button(page, 'Add').boundingBox();
+    return box && box.y + box.height;
+  };
+  await expect.poll(endOfButton).toBeLessThan(pageHeight - 336);
+  await coverByKeyboard(page, 0);
   await chooseDate(page, 'birthdayPlaceholder', yearsAgo(30, 40));
   await expect(button(page, 'Add')).toBeDisabled();
   await shown(page, 'phr_relationType').click();

@@ -3,7 +3,6 @@ import { Keyboard, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
-import { useKeyboard } from '#/ui/fields/keyboard';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { componentsMap, isStepType, loadingDisplays } from './componentsMap';
@@ -30,7 +29,6 @@ export function QuestionSteps({
   ...setting
 }: Props) {
   useChangeUnderFinger(index);
-  const [, keyboardHeight] = useKeyboard();
   const currentType = questions[index]?.[typeField];
   const display = isStepType(currentType) ? loadingDisplays[currentType] : undefined;
 
@@ -50,10 +48,7 @@ export function QuestionSteps({
         const Step = componentsMap[type] as ComponentType<StepProps<StepType>>;
         const isCurrent = place === index;
         return (
-          <View
-            key={item.question_id ?? `place ${place}`}
-            style={[styles.page, { paddingBottom: keyboardHeight }, !isCurrent && styles.hidden]}
-          >
+          <View key={item.question_id ?? `place ${place}`} style={[styles.page, !isCurrent && styles.hidden]}>
             <Step
               {...setting}
               item={item}

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { Keyboard, ScrollView } from 'react-native';
+import { Keyboard } from 'react-native';
 
 import { countryInfo } from '#/core/countries/countries';
 import { getLocationSearch } from '#/core/endpoints';
@@ -10,6 +10,7 @@ import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TickRow } from '#/ui/choices/TickRow';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -37,7 +38,7 @@ export function QVInsurance({ isCdm, phrId, onAddAnswer }: StepProps<'Insurance'
   return (
     <ReplyView reply={{ ...reply, data }}>
       {({ found }) => (
-        <ScrollView keyboardDismissMode="on-drag" keyboardShouldPersistTaps="handled">
+        <KeyboardScrollView keyboardDismissMode="on-drag">
           <Text accessibilityRole="header" style={styles.title}>
             {t('choose_insurance')}
           </Text>
@@ -70,7 +71,7 @@ export function QVInsurance({ isCdm, phrId, onAddAnswer }: StepProps<'Insurance'
               />
             </>
           )}
-        </ScrollView>
+        </KeyboardScrollView>
       )}
     </ReplyView>
   );

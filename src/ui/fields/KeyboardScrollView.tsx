@@ -10,13 +10,22 @@ type Props = ScrollViewProps & {
   floating?: number;
   /** How far below a field the form goes on that should stay in sight with it: its button, for example. */
   roomBelowField?: number;
+  /** What is around the form ends above the keyboard. The form needs no room behind it then. */
+  isAboveKeyboard?: boolean;
 };
 
 /** Stays free above a field that is moved up, for its caption and the screen's title bar. */
 const ROOM_ABOVE_FIELD = 110;
 
 /** A form's scroll view: the field in which one types stays above the keyboard, and so can everything else. */
-export function KeyboardScrollView({ ref, floating = 0, roomBelowField = 16, children, ...props }: Props) {
+export function KeyboardScrollView({
+  ref,
+  floating = 0,
+  roomBelowField = 16,
+  isAboveKeyboard = false,
+  children,
+  ...props
+}: Props) {
   const [, keyboardHeight] = useKeyboard();
   const scrollView = useRef<ScrollView>(null);
   const offset = useRef(0);
@@ -47,7 +56,7 @@ export function KeyboardScrollView({ ref, floating = 0, roomBelowField = 16, chi
       <View onFocus={() => reveal()} style={{ flexGrow: 1 }}>
         {children}
       </View>
-      <View style={{ height: keyboardHeight > 0 ? keyboardHeight + floating : 0 }} />
+      <View style={{ height: keyboardHeight > 0 && !isAboveKeyboard ? keyboardHeight + floating : 0 }} />
     </ScrollView>
   );
 }

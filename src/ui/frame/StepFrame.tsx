@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { KeyboardScrollView } from '../fields/KeyboardScrollView';
+import { useKeyboard } from '../fields/keyboard';
 import { usePinned } from '../hooks/usePinned';
 import { TitleFirst } from '../overlays/layers';
 import { Text } from '../text/Text';
@@ -16,13 +17,14 @@ type Props = {
   children: ReactNode;
 };
 
-/** Where the buttons ride on the keyboard, they must not cover the field in which one types. */
+/** The buttons ride on the keyboard, and must not cover the field in which one types. */
 const ROOM_FOR_ACTIONS = 96;
 const END_SPACE = 16;
 
 /** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
 export function StepFrame({ title, titleID, actions, children }: Props) {
   const { bottom } = useSafeAreaInsets();
+  const [, keyboardHeight] = useKeyboard();
   const { isCutOff, measures } = useCutOff();
   const isPinned = usePinned();
   const buttons = actions ? (
@@ -35,8 +37,9 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
   return (
     <TitleFirst opening={question}>
       {(ref) => (
-        <View ref={ref} style={[styles.frame, { paddingBottom: bottom }]}>
+        <View ref={ref} style={[styles.frame, { paddingBottom: Math.max(bottom, keyboardHeight) }]}>
           <KeyboardScrollView
+            isAboveKeyboard
             roomBelowField={ROOM_FOR_ACTIONS}
             showsVerticalScrollIndicator={false}
             // A keyboard can scroll only what it can reach.
