@@ -654,6 +654,15 @@ describe('a question asked again', () => {
     expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
   });
 
+  test('that was left before it had a patient opens in its form, and goes to nobody yet', async () => {
+    network.answer('GET consultations/4', { ...earlier, phr_id: null });
+    network.answer('GET consultations/follow-up-consultations', [{ accepted_date: '2026-01-01' }]);
+    await begin();
+    await again();
+    expect([screens(), network.sent(CREATE)]).toEqual([['QVConsultationForm'], []]);
+    expect(keptQuestion(store.getState())?.preQuestionBody).toBe('An earlier question');
+  });
+
   test('twice, while the first is on its way to the doctor, is asked once', async () => {
     network.answer(DONE, after(500, { success: true }));
     await begin();

@@ -13,20 +13,27 @@ type RecallOptions = {
 /** Nobody waits for the way to the waiting room, so a second press can come during it. */
 let isUnderWay = false;
 
-/** Asks an earlier consultation's question again, for the same patient, and goes straight to the waiting room. */
+/**
+ * Asks an earlier consultation's question again, for the same patient, and goes straight to the waiting room. One that
+ * was left before it had a patient opens in its form, as a new question.
+ */
 export async function recall({ consultationId, medium }: RecallOptions): Promise<void> {
   const response = await consultationInfo({ id: consultationId, expand: 'symptoms,info' });
   if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
 
   const { info, phr_id, medium: before } = response.data;
   const request = {
-    recall: true,
-    parentConsultationId: Number(consultationId),
     medium: medium ?? before,
-    questionBody: info?.questionBody,
     attachmentList: idsOf(info?.attachments ?? []),
     symptom: answersOf(info?.symptoms ?? []),
-    patient: { phrId: phr_id ?? undefined, name: info?.patient?.name },
+    ...(phr_id
+      ? {
+          recall: true,
+          parentConsultationId: Number(consultationId),
+          questionBody: info?.questionBody,
+          patient: { phrId: phr_id, name: info?.patient?.name },
+        }
+      : { preQuestionBody: info?.questionBody, haveFollowUp: false }),
   };
   if (isUnderWay) return;
   isUnderWay = true;
