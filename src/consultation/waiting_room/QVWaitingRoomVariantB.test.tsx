@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { look } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
+import { momentOf } from '#/core/utils/moments';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -50,6 +51,21 @@ test('shows who has it now, can be cancelled once he has given it back, and mini
   await pressBack();
   expect([openScreens(), stored()]).toMatchObject([[], { id: 9, consultationCategoryId: topics }]);
 });
+
+test.each(['in_queue', 'in_progress'])(
+  'a doctor who has accepted and does not come can be given up after a while: %s',
+  async (state) => {
+    const accepted = { location: { name: 'Dr Basel' }, accepted_date: momentOf(Date.now()) };
+    network.answer(CURRENT, { ...record, ...accepted, status: state, service_provider: 'phone' });
+    await open();
+    await pass(14 * 60_000);
+    await act(() => look());
+    expect(screen.queryByText('Cancel the consultation')).toBeNull();
+    await pass(2 * 60_000);
+    await act(() => look());
+    expect(screen.getByText('Cancel the consultation')).toBeOnTheScreen();
+  },
+);
 
 test('says that a phone without notices will be silent when the doctor comes', async () => {
   jest.spyOn(permissions, 'ask').mockResolvedValue(false);

@@ -9,9 +9,11 @@ import { truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationPatient, ConsultationRequest } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
+import { serverNow } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -33,6 +35,7 @@ import { WaitingPicture } from './WaitingPicture';
 const UNKNOWN_PATIENT: ConsultationPatient = {};
 /** Stays free for the arrow, however far the content is scrolled. */
 const BAR_HEIGHT = 60;
+const LATE = 15 * 60_000;
 
 /** Where the member waits for a doctor. It is the tracking that moves on from here, not this screen. */
 export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest | undefined>) {
@@ -45,6 +48,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const { latest, isOutOfReach } = useTinyStore(truth);
   const consultation = latest && idOf(latest) === id ? latest : undefined;
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
+  // The doctor has accepted, and nothing has come of it. No other can be asked meanwhile.
+  const isLate = serverNow() - localMoment(consultation?.accepted_date).valueOf() > LATE;
   const [isAdAllowed, setIsAdAllowed] = useState(true);
   const [hideEntertainment, setHideEntertainment] = useState(false);
 
@@ -149,9 +154,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             onNextCard={showCardTop}
           />
           {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
-          {doctor ? (
-            <Question text={request.questionBody} />
-          ) : (
+          {doctor && <Question text={request.questionBody} />}
+          {(!doctor || isLate) && (
             <View style={styles.end}>
               <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
             </View>
