@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
-import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
+import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
@@ -69,6 +69,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const cancelFirst = useCancelFirst(record, replaces, async () => {
     // Confirmed before a restart, it may be this very booking that has taken the hour.
     if (goesOn || !date) return true;
+    if (!(await mayReplace(asForm))) return false;
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date });
     const slots = hourSlots(date, data?.shifts, ownHour);
     if (code !== 200 || slots.some(({ scheduleValue, booked }) => scheduleValue === hour && !booked))
@@ -92,7 +93,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   };
 
   const asChosen = { ...params, chosen: { date, hour, medium, files } };
-  const mayBook = () => checkSubscription({ name: 'QVBookFollowUp', params: asChosen });
+  const asForm = { name: 'QVBookFollowUp', params: asChosen } as const;
+  const mayBook = () => checkSubscription(asForm);
 
   const handleBooking = async () => {
     const response = await bookFollowUp({

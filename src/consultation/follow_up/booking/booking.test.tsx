@@ -242,22 +242,30 @@ test('a move to a day that has come meanwhile gives nothing up, and says so', as
 });
 
 test.each([
-  [undefined, undefined],
-  [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nSubscribe first`],
-])('a booking that is refused as the plan has ended leads to a new one: %j', async (replaces, told) => {
-  network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
-  network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
-  network.answer('GET consultations/current', status(404));
-  const subscription = { qvo_subscription_status_id: 2, subscriptionPlan: {} };
-  network.answer('GET members/current-info', { member_id: 7, canAccessService: false, subscription });
-  await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
-  await pass(300);
-  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
-  expect(alertText()).toBe(told);
-  if (told) await press('alert_action_0');
-  await pass(500);
-  expect(screen.getByText('Renewal Subscription')).toBeTruthy();
-});
+  [2, undefined, undefined, 0],
+  [2, { consultation_id: 8 }, undefined, 0],
+  // It may be what has used up the plan.
+  [6, { consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nSubscribe first`, 1],
+])(
+  'a plan in state %d leads to a new one, and an appointment is given up only where it can be moved: %j',
+  async (state, replaces, told, cancelled) => {
+    network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
+    network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
+    network.answer('GET consultations/current', status(404));
+    network.answer('GET subscriptions/plans', status(404));
+    const subscriptionPlan = { paymentType: { payment_type_id: 11 } };
+    const subscription = { qvo_subscription_status_id: state, canRenew: true, subscriptionPlan };
+    network.answer('GET members/current-info', { member_id: 7, canAccessService: false, subscription });
+    await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
+    await pass(300);
+    for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+    expect(alertText()).toBe(told);
+    if (told) await press('alert_action_0');
+    await pass(500);
+    expect(screen.getByText('Renewal Subscription')).toBeTruthy();
+    expect(network.sent('PUT consultations/8/cancel')).toHaveLength(cancelled);
+  },
+);
 
 test('another doctor: the appointment is given up once he has the question, and the patient stays', async () => {
   startWith({ consultation: { questionBody: 'Another question', patient: { phrId: 2 } } });

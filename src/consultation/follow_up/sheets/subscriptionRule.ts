@@ -1,5 +1,7 @@
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
+import { hasAccess } from '#/subscriptions/shared/hasAccess';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
 import { showWayToPlan } from '#/subscriptions/shared/wayToPlan';
 
@@ -9,3 +11,9 @@ export function checkSubscription(next?: TargetRoute): boolean {
   if (!isAllowed) showWayToPlan(next);
   return isAllowed;
 }
+
+/** The same before an appointment is given up for another. It may be what has used up the plan, and can still be moved. */
+export const mayReplace = async (next: TargetRoute): Promise<boolean> =>
+  (await hasAccess()) !== false ||
+  currentMember()?.subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded ||
+  checkSubscription(next);
