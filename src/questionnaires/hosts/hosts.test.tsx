@@ -78,6 +78,14 @@ describe('the patient questionnaire', () => {
     expect(places).toEqual([0, 1, 1, 2, 3]);
   });
 
+  test('who has no family here yet says whom it is about, too', async () => {
+    await signIn({ ...complete, phrs: [own] });
+    await showScreen(QVPHRQuestions, { callback: jest.fn() });
+    expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
+    await choose('(Me) Amal Zaidan');
+    expect(network.sent('GET phrs/1')).toHaveLength(1);
+  });
+
   test('two of one name are told apart by their age', async () => {
     const grandfather = { phr_id: 3, phr_relation_type_id: 1, name: 'Hani', date_of_birth: '1950-01-01' };
     const persons = [own, { ...son, date_of_birth: '2020-01-01' }, grandfather];

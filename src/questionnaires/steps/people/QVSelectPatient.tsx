@@ -26,10 +26,8 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
   const entries = item.predefinedAnswers ?? [];
   const [pressed, setPressed] = useState<string>();
   const wanted = pressed ?? (phrId && String(phrId));
-  // Nobody takes the place of one who has been deleted since, or is chosen unasked where there is a family.
-  const sole =
-    entries.length <= 2 && entries[0]?.predefined_answer_id === THE_MEMBER ? entries[0] : undefined;
-  const chosen = wanted ? entries.find((entry) => nameOf(entry) === wanted) : sole;
+  // Nobody is chosen unasked, not even the only one: who asks for a child first has no family here yet.
+  const chosen = entries.find((entry) => nameOf(entry) === wanted);
 
   const whose = {
     source: 'Q&A',
