@@ -20,7 +20,7 @@ import { WrittenText } from '../shared/WrittenText';
 import { pageStyles } from './pageStyles';
 
 const LONGEST_COMMENT = 100;
-const ASKER = 1;
+export const ASKER = 1;
 
 type Props = {
   comments: QuestionComment[];

@@ -12,6 +12,7 @@ import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { Detail } from '#/ui/frame/Detail';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { ASKER } from '../details/QVComments';
 
 const LOOKS = {
   answered: {
@@ -46,6 +47,14 @@ const ANSWER_DAYS = 5;
 function statusOf({ answers, status }: FreeQuestion): keyof typeof LOOKS {
   if (answers?.length) return 'answered';
   return status === 'rejected' ? 'rejected' : 'waiting';
+}
+
+/** Doctors ask back before they answer, and wait for the reply. */
+function isAskedBack({ questionComments = [] }: FreeQuestion): boolean {
+  const [last] = [...questionComments].sort(
+    (one, other) => Number(other.comment_id) - Number(one.comment_id),
+  );
+  return last !== undefined && last.member_type_id !== ASKER;
 }
 
 type Props = { item: FreeQuestion; phrInfo: PhrPerson; openConfrenceTypes: () => void };
@@ -88,6 +97,9 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
         </View>
         {status === 'answered' && (
           <QVButton secondary oldStyle label={t('showAnswer')} onPress={() => openAnswer(item)} />
+        )}
+        {status === 'waiting' && isAskedBack(item) && (
+          <QVButton secondary oldStyle label={t('newMessageFromDoctor')} onPress={() => openAnswer(item)} />
         )}
         {status === 'waiting' && (
           <QVButton oldStyle removeShadow label={t('callDoctorTab')} onPress={openConfrenceTypes} />

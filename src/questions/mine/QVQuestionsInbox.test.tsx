@@ -67,6 +67,29 @@ test.each([
   expect(screen.getByText(hint)).toBeVisible();
 });
 
+test.each([
+  [[{ comment_id: 1, member_type_id: 2 }], true],
+  [
+    [
+      { comment_id: 1, member_type_id: 2 },
+      { comment_id: 2, member_type_id: 1 },
+    ],
+    false,
+  ],
+])(
+  'a doctor who has asked back waits for the reply, which is given on the page of the question: %j',
+  async (questionComments, isAwaited) => {
+    const person = { phr_id: 3 };
+    await signIn({ phrs: [person], myPhr: person });
+    network.answer('GET phrs/3', { ...person, activeQuestions: [{ question_id: 7, questionComments }] });
+    await showScreen(QVQuestionsInbox, {});
+    expect(screen.queryByText(t('newMessageFromDoctor')) !== null).toBe(isAwaited);
+    if (!isAwaited) return;
+    await press(t('newMessageFromDoctor'));
+    expect(openScreens().at(-1)).toMatchObject({ name: 'QVNewQuestionDetails', params: { questionId: 7 } });
+  },
+);
+
 test('it opens on the person who has got the latest answer, though another was deleted elsewhere', async () => {
   const phrs = [1, 2, 3].map((phr_id) => ({ phr_id, name: `Person ${phr_id}` }));
   const answered = (answer_id: number) => [

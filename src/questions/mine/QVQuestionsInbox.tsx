@@ -23,7 +23,8 @@ import { SignInOffer } from '#/ui/status/SignInOffer';
 import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
 
-const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media';
+const EXPAND =
+  'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media,activeQuestions.questionComments';
 
 /** The servers tell questions only with the person's own record. */
 async function readPersons(ids: PhrId[]): Promise<ApiResponse<PhrPerson[]>> {
