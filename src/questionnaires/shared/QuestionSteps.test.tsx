@@ -61,6 +61,7 @@ test.each<[string, PreQuestion, string[], unknown[]]>([
   ['a choice that is not', { type: 'radio', options }, ['Continue'], ['']],
   ['ticks in their order', { type: 'checkbox', options }, ['A', 'C', 'B', 'C', 'C', 'Continue'], [[a, b, c]]],
   ['a text that is needed', { type: 'free_text', is_mandatory: true }, ['Continue'], []],
+  ['a text too long to arrive whole', { type: 'free_text', answered: ['a'.repeat(161)] }, ['Continue'], []],
   ['a text that is not', { type: 'text' }, ['Continue'], ['']],
   ['a sponsor without pictures', { type: 'sponsor' }, ['Continue'], [{ type: 'sponsor' }]],
   ['no diseases', { type: 'diseases_autocomplete' }, ['Next', 'No diseases', 'Next'], [{}]],

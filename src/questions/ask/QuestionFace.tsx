@@ -18,7 +18,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { Text } from '#/ui/text/Text';
-import { notBlank } from '../notBlank';
+import { MOST_KEPT, notBlank, notLonger } from '../notBlank';
 import { paysForQuestions } from '../shared/asking';
 import { PlanNote } from '../shared/PlanNote';
 import type { AskParams } from './askParams';
@@ -110,7 +110,11 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   });
 
   const longestBody = LONGEST_BODY[member?.canAccessService ? 'subscriber' : 'other'];
-  const required = { mandatory: true, regex: [notBlank()] };
+  const upTo = (longest: number) => ({
+    mandatory: true,
+    regex: [notBlank(), notLonger(longest)],
+    maxLength: MOST_KEPT,
+  });
   return (
     <QVFormContainer
       containerType="scroll"
@@ -123,26 +127,24 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
         <QVTextField
           ref={titleField}
           testID="questionTitle"
-          {...required}
+          {...upTo(LONGEST_TITLE)}
           upperPlaceHolder={t('freeQuestionTitleReskin')}
           placeholder={t('freeQuestionTitlePlaceHolder')}
-          maxLength={LONGEST_TITLE}
           defaultValue={title}
           onChangeText={(typed) => change({ title: typed })}
         />
         <QVTextField
           ref={bodyField}
           testID="questionBody"
-          {...required}
+          {...upTo(longestBody)}
           multiline
           upperPlaceHolder={t('freeQuestionExplaneYourIssue')}
           placeholder={t('pre_question_body')}
-          maxLength={longestBody}
           defaultValue={question}
           onChangeText={(typed) => change({ question: typed })}
           textStyle={styles.body}
         />
-        <Text testID="bodyCounter" style={styles.counter}>
+        <Text testID="bodyCounter" style={[styles.counter, question.length > longestBody && styles.tooLong]}>
           {`${question.length} / ${longestBody} ${t('characters')}`}
         </Text>
         <QVAutoCompleteContainer
@@ -182,6 +184,7 @@ const styles = createStyles({
     fontSize: '$10n',
     textAlign: '$reverseTextAlign',
   },
+  tooLong: { color: '$red4' },
   note: { marginTop: 8, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   error: { marginTop: 8, color: '$red4', fontSize: '$12n', lineHeight: 24 },
   send: { marginVertical: 16 },

@@ -110,6 +110,16 @@ test('a question stays about the person who was chosen, and one from another pag
   expect(screen.getByTestId('questionBody')).toHaveDisplayValue('');
 });
 
+test('what was dictated at length is never sent without its end', async () => {
+  network.answer('POST questions', {});
+  await openForm();
+  await fill('questionBody', `${'It hurts on the stairs. '.repeat(8)}And now the lips swell`);
+  expect(screen.getByTestId('questionBody').props.maxLength).toBeGreaterThan(2000);
+  await press('Send');
+  expect(screen.getByText(t('questionTooLong'))).toBeOnTheScreen();
+  expect(network.sent('POST questions')).toEqual([]);
+});
+
 test('a rejected question keeps its picture, and waits for one that is still on its way', async () => {
   jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   jest.spyOn(mediaPicker, 'choosePhoto').mockResolvedValue({ path: '/b.jpg', mime: 'image/jpeg' });

@@ -14,7 +14,7 @@ import { useDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { Avatar } from '#/ui/people/Avatar';
 import { Text } from '#/ui/text/Text';
-import { notBlank } from '../notBlank';
+import { MOST_KEPT, notBlank, notLonger } from '../notBlank';
 import { TimeAgo } from '../shared/TimeAgo';
 import { WrittenText } from '../shared/WrittenText';
 import { pageStyles } from './pageStyles';
@@ -79,8 +79,8 @@ export function QVComments({ comments, contentId, canComment, onNewComment }: Pr
             multiline
             mandatory
             onBlurValidate={false}
-            regex={[notBlank()]}
-            maxLength={LONGEST_COMMENT}
+            regex={[notBlank(), notLonger(LONGEST_COMMENT)]}
+            maxLength={MOST_KEPT}
             defaultValue={draft.text}
             onChangeText={(text) => change({ text })}
           />
