@@ -95,6 +95,7 @@ test.each<[string, PreQuestion['questionItem'], string[]]>([
   ['12.', undefined, ['12']],
   ['1.2.', undefined, []],
   ['.', undefined, []],
+  ['', { range_from: 100, range_to: 250 }, ['']],
   ['99', { range_from: 100, range_to: 250 }, []],
   ['250', { range_from: 100, range_to: 250 }, ['250']],
   ['999', { range_from: 0, range_to: 250 }, ['999']],

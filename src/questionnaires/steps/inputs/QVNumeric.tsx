@@ -19,8 +19,7 @@ export function QVNumeric(props: StepProps<'numeric'>) {
   const [typed, setTyped] = useState(item.answered?.[0]);
   const text = typedNumber(typed);
   const range = rangeOf(item);
-  const isValid =
-    typed === undefined || (NUMBER_OR_NOTHING.test(text) && (!range || isWithin(Number(text), range)));
+  const isValid = text === '' || (NUMBER_OR_NOTHING.test(text) && (!range || isWithin(Number(text), range)));
 
   return (
     <TypedStep {...props} text={text} isValid={isValid}>
