@@ -19,7 +19,7 @@ import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { AddressMap, MAP_HEIGHT } from './AddressMap';
-import { cityText, coordsIn, withFound } from './addressDraft';
+import { cityText, withFound } from './addressDraft';
 import { saveAddress } from './saveAddress';
 import { useAddressDraft } from './useAddressDraft';
 import { useFoundAddress } from './useFoundAddress';
@@ -66,10 +66,11 @@ export function AddressForm({ screen, saved, cities }: Props) {
   };
   const setArea = (text: string) => choosePlace({ area: text });
   const chooseCity = () =>
-    pick(t('consultation_details_complete_phr_info_address'), cityChoices, (picked) =>
-      choosePlace({ city: picked, area: '', coords: coordsIn(picked, place) }),
-    );
-  const chooseArea = () => pick(t('AreaName'), areaChoices, (picked) => setArea(picked.name));
+    pick(t('consultation_details_complete_phr_info_address'), cityChoices, (picked) => {
+      if (picked.id !== place.city.id) choosePlace({ city: picked, area: '' });
+    });
+  const chooseArea = () =>
+    pick(t('AreaName'), areaChoices, ({ name }) => name !== place.area && setArea(name));
 
   const takeFound = (found: FoundAddress) => {
     if (hasEntered('place')) return;

@@ -2,11 +2,9 @@ import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
 import { isSameName } from '#/core/text/matchesTyped';
 import { isRTL } from '#/platform/language';
 import type { Position } from '#/platform/positionAnswer';
-import { cityOfBranch } from '#/store/lab_visit/nearestBranch';
 import { knownPosition } from '#/store/orders/position';
-import { labCityCentre, labCityOf } from '#/store/orders/servedCities';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
-import type { FoundAddress, Place } from '#/store/shared/geocoding';
+import type { FoundAddress } from '#/store/shared/geocoding';
 
 /** What of an address the pickers and the map can change. */
 export type Whereabouts = {
@@ -31,13 +29,6 @@ export function whereaboutsOfSaved(saved: DrugDeliveryAddress, cities: DeliveryC
 
 export function cityNamed(name: string, cities: DeliveryCity[] = []): DeliveryCity | undefined {
   return cities.find(({ name_en, name_ar }) => name_en === name || isSameName(name_ar, name));
-}
-
-/** The pin follows to another city. Where nothing is known of that, it is dropped: the parcel would go to the old one. */
-export function coordsIn(picked: Place, { city, coords }: Whereabouts): Position | undefined {
-  if (picked.id === city.id) return coords;
-  const served = labCityOf(picked.name_en);
-  return served && coords && cityOfBranch(coords) === served ? coords : labCityCentre(served);
 }
 
 /** What the map does not know stays as it is, but for an area of another city. */

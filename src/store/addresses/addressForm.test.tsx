@@ -19,7 +19,15 @@ const EDIT = 'POST order/edit-address';
 const LOOKUP = 'GET maps/api/geocode/json';
 
 const cities = [
-  { id: 1, name_ar: 'عمان', name_en: 'Amman', areas: [{ qvo_area_id: 11, name_ar: 'خلدا' }] },
+  {
+    id: 1,
+    name_ar: 'عمان',
+    name_en: 'Amman',
+    areas: [
+      { qvo_area_id: 11, name_ar: 'خلدا' },
+      { qvo_area_id: 12, name_ar: 'ماركا' },
+    ],
+  },
   { id: 2, name_ar: 'إربد', name_en: 'Irbid', areas: [{ qvo_area_id: 21, name_ar: 'الحصن' }] },
 ];
 const kept = {
@@ -163,10 +171,7 @@ test("what was entered stays when the phone's own place is found", async () => {
   expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', area: 'خلدا', addressStreet: 'His Street' }]);
 });
 
-test.each([
-  ['الرياض', { city: 'Riyadh', latitude: '24.7136', longitude: '46.6753' }],
-  ['الدمام', { city: 'Dammam', latitude: '0', longitude: '0' }],
-])('the pin leaves the phone for %s once that is picked, whatever is found later', async (city, sent) => {
+test('the pin is not where the phone is once another city is picked, whatever is found later', async () => {
   Constants.COUNTRY_CODE = 'SA';
   network.answer('GET countries/45', {
     cities: [
@@ -178,14 +183,31 @@ test.each([
   network.answer(LOOKUP, after(5000, found('جده', '', 'Her Street')));
   await open({ justCreateAddress: true });
   await mapReports('onMapReady');
-  for (const name of ['select_city', city]) await press(name);
+  for (const name of ['select_city', 'الرياض']) await press(name);
   await mapReports('onUserLocationChange', {
     nativeEvent: { coordinate: { latitude: 21.5, longitude: 39 } },
   });
   await pass(5000);
   for (const field of ['AddressName', 'AreaName', 'streetName']) await fill(field, 'His');
   await press('Continue');
-  expect(network.sent(ADD)).toMatchObject([{ ...sent, addressStreet: 'His' }]);
+  expect(network.sent(ADD)).toMatchObject([
+    { city: 'Riyadh', latitude: '0', longitude: '0', addressStreet: 'His' },
+  ]);
+});
+
+test.each([
+  ['another district', ['AreaName', 'ماركا'], false, { area: 'ماركا', latitude: '0', longitude: '0' }],
+  ['their own city', ['select_city', 'عمان'], false, { area: 'خلدا', latitude: '31.9' }],
+  ['the district of a pin they have moved', ['AreaName', 'ماركا'], true, { area: 'ماركا', latitude: '32' }],
+])('whoever picks %s', async (_, picked, isMoved, sent) => {
+  network.answer(LOOKUP, found('عمان', '', ''));
+  await open({ addressId: 5, editMode: true });
+  if (isMoved) {
+    await mapReports('onPanDrag');
+    await mapReports('onRegionChangeComplete', { latitude: 32, longitude: 36 });
+  }
+  for (const name of [...picked, 'Continue']) await press(name);
+  expect(network.sent(EDIT)).toMatchObject([sent]);
 });
 
 test('after a consultation in Jordan, whoever is in Riyadh can order there', async () => {

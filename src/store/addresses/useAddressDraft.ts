@@ -21,6 +21,8 @@ export function useAddressDraft(
   );
   const found = useRef<Written['texts']>({});
   const entered = useRef(new Set<string>());
+  /** The order goes to where the phone is, or to where the person has moved the pin. */
+  const isPinMeant = useRef(Boolean(params.coords));
 
   const keepPlace = useEffectEvent(() => isBegun() && change({ place }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each change of the place
@@ -30,8 +32,9 @@ export function useAddressDraft(
     place,
     /** By what the map and the phone say. */
     setPlace,
-    /** By the person's own word. */
-    choosePlace(part: Partial<Whereabouts>): void {
+    /** By the person's own word. Any other pin than their own would lead the parcel to the place before. */
+    choosePlace(chosen: Pick<Partial<Whereabouts>, 'city' | 'area'>): void {
+      const part = chosen.city || !isPinMeant.current ? { ...chosen, coords: undefined } : chosen;
       entered.current.add('place');
       setPlace((last) => ({ ...last, ...part }));
       change(({ texts }) => ({ place: { ...place, ...part }, texts: { ...found.current, ...texts } }));
@@ -39,7 +42,10 @@ export function useAddressDraft(
     /** The person has said where it is, by its 'place' or its 'street'. What the phone and the map find gives way. */
     hasEntered: (name: 'place' | 'street') => entered.current.has(name),
     /** The person has moved the pin, and means what is there. */
-    followPin: () => entered.current.clear(),
+    followPin(): void {
+      entered.current.clear();
+      isPinMeant.current = true;
+    },
     wasBegun,
     drop,
 
