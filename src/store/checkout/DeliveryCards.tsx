@@ -20,13 +20,14 @@ const PIN_SIZE = 32;
 export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddress; onModify: () => void }) {
   const { street = [], city, telephone = '', firstname, lastname } = address;
   const recipient = [firstname, lastname].filter(Boolean).join(' ');
+  const position = knownPosition(positionTexts(address));
   const color = themeValue('$primaryColor');
   return (
     <>
       <View style={[orderStyles.card, styles.address]}>
-        {!Constants.noGoogleServices && (
+        {position && !Constants.noGoogleServices && (
           <View testID="map_strip" style={styles.map}>
-            <MapView isFixed start={knownPosition(positionTexts(address))} color={color} />
+            <MapView isFixed start={position} color={color} />
             <View style={styles.onPlace}>
               <QVImage source="source_icon" tintColor={color} style={styles.pin} />
             </View>

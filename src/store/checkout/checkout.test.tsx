@@ -36,6 +36,8 @@ const mapData = {
   street: ['Home', '24.7,46.6', 'King Road'],
   region: { region: 'Olaya' },
   telephone: '966 500000002',
+  latitude: '24.7',
+  longitude: '46.6',
 };
 const cart = { fromEcommerce: true, mapData };
 
@@ -235,6 +237,14 @@ describe("the store's order", () => {
     await pass(500);
     await confirm();
     expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([orders, shown]);
+  });
+
+  test('goes to an address without a pin where its city is served, though nobody delivers to the ocean', async () => {
+    network.answer(PLACE_CART, '"81"');
+    network.answer('GET order/pharmacy-info', { in_range: false });
+    await open({ ...cart, mapData: { ...mapData, latitude: '0', longitude: '0' } });
+    await confirm();
+    expect(top()?.name).toBe('QVOrderSubmitted');
   });
 
   test.each([

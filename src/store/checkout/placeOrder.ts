@@ -16,7 +16,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { linesInCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
 import { keepVisit } from '#/store/orders/bookedVisit';
-import { positionTexts } from '#/store/orders/position';
+import { knownPosition, positionTexts } from '#/store/orders/position';
 import { deliversTo } from '#/store/orders/servedCities';
 import { beginNextCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
@@ -120,10 +120,15 @@ export async function confirmEcommerceOrder(
   return isPlaced ? {} : void showUnconfirmed(reply);
 }
 
-/** Whether the store delivers there. Nothing where that could not be found out, which the member has then been told. */
+/**
+ * Whether the store delivers there: without a pin, the city decides. Nothing where that could not be found out, which
+ * the member has then been told.
+ */
 export async function isWithinReach({ mapData }: CheckoutParams): Promise<boolean | undefined> {
   if (!mapData || !deliversTo(mapData.city)) return false;
-  const range = await getDrugDeliveryProviderInfo(positionTexts(mapData));
+  const position = positionTexts(mapData);
+  if (!knownPosition(position)) return true;
+  const range = await getDrugDeliveryProviderInfo(position);
   if (range.code === 200) return Boolean(range.data?.in_range);
   showAllResponseMessage(range);
   return undefined;
