@@ -169,7 +169,7 @@ describe("the store's order", () => {
     const billing_address = {
       city: 'Riyadh',
       region: 'Olaya',
-      street: ['Home'],
+      street: ['Home', '24.7,46.6', 'King Road'],
       telephone: '966 500000002',
     };
     expect(network.sent('POST carts/mine/shipping-information')[0]).toMatchObject({

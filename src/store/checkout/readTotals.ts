@@ -49,7 +49,7 @@ export function storeAddress(address: Partial<DrugDeliveryAddress> | null | unde
     firstname,
     lastname,
     email: deployment.orderEmail,
-    street: street?.slice(0, 1),
+    street,
   };
 }
 
