@@ -49,6 +49,16 @@ test('a cream without a dose has no empty line in Arabic', () => {
 });
 
 test.each([
+  ['.5', '0.5'],
+  ['1 1/2', '1 1/2'],
+  ['1/2-1', '1/2-1'],
+])('the amount %j stands in one piece among Arabic letters', (dosage, amount) => {
+  speak('ar');
+  const { doses } = sayCourse(courseOfPrescription({ dosage, unit_of_dose: 'tablets' }, {}));
+  expect(doses[0]?.text).toContain(`\u2066${amount}\u2069 قرص`);
+});
+
+test.each([
   ['en', 'weekly', '2 ml', '08:00 AM 2 ml each time · Weekly, on Monday'],
   ['ar', 'weekly', '2 tablets', '8:00 صباحاً قرصان في كل مرة · أسبوعياً، يوم الاثنين'],
   ['ar', 'daily', '1-2 puffs', '8:00 صباحاً 1-2 بخّة في كل مرة · يومياً'],

@@ -90,7 +90,7 @@ export const isPiece = (unit = ''): boolean => !unit || unit in nouns;
 
 /** "10 ml", with the unit in the app's language. */
 export function amountText(quantity: string): string {
-  const [, amount = quantity, unit = ''] = /^(\S+) (.+)$/.exec(quantity) ?? [];
+  const [, amount = quantity, unit = ''] = /^(.+?) (\D+)$/.exec(quantity) ?? [];
   const noun = nouns[unit];
   return noun ? counted(noun, amount) : `${amount} ${unit && t(unit)}`.trim();
 }
@@ -105,13 +105,15 @@ function daysOf(course: Course): string {
   return t('nextDoseOn', often, formatDate(next.at, 'D MMMM'));
 }
 
-const RANGE = /[\d.]+-[\d.]+/g;
+/** "1-2", "1 1/2", ".5". */
+const AMOUNT = /\.?[\d¼-¾](?:[\d.¼-¾ /–-]*[\d¼-¾])?/g;
 
 /** Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it. */
 function inOrder(parts: string[]): string {
   const plain = doseText(...parts);
   if (!plain || (!isRTL() && !hasArabic(plain))) return plain;
   const apart = (text: string) => text && `${hasArabic(text) ? '\u2067' : '\u2066'}${text}\u2069`;
+  const amount = (found: string) => apart(found.replace(/^\./, '0.'));
   const mark = isRTL() ? '\u200F' : '\u200E';
-  return mark + doseText(...parts.map((part) => apart(part.replace(RANGE, apart)))) + mark;
+  return mark + doseText(...parts.map((part) => apart(part.replace(AMOUNT, amount)))) + mark;
 }
