@@ -6,6 +6,7 @@ import { packageIds } from '../../src/platform/packageIds';
 import { sharedClass } from '../rig/expoGlobal';
 import type { Untyped } from '../rig/handset';
 import type { Half, Halves, Native } from '../rig/native';
+import { ZONE } from '../rig/zone';
 import { fileSystemHalf } from './files';
 import { fetchHalf } from './network';
 
@@ -43,8 +44,10 @@ export function expoHalves(native: Native): Halves {
       nativeBuildVersion: '1',
       ...(!isIos && { androidId: 'a1b2c3d4e5f60718', getInstallReferrerAsync: async () => '' }),
     },
+    ScreenAtEar: { watch() {} },
     TimeSinceStart: !isIos && { now: () => clock.now },
     ExpoDevice: { deviceType: 1, osVersion: '15', modelName: 'Phone' },
+    ExpoLocalization: { getCalendars: () => [{ timeZone: ZONE }] },
     ExpoCellular: { getCarrierNameAsync: async () => 'Carrier', getIsoCountryCodeAsync: async () => 'jo' },
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoSplashScreen: {},
@@ -93,7 +96,6 @@ export function expoHalves(native: Native): Halves {
 
     ExponentImagePicker: {
       requestCameraPermissionsAsync: granted,
-      requestMediaLibraryPermissionsAsync: granted,
       launchCameraAsync: photo,
       launchImageLibraryAsync: photo,
       ...(!isIos && { getPendingResultAsync: async () => null }),
@@ -127,6 +129,7 @@ export function expoHalves(native: Native): Halves {
       }),
     },
 
+    ExpoKeepAwake: { activate: nothing, deactivate: nothing },
     ExpoBadgeModule: {},
     ExpoBackgroundNotificationTasksModule: {},
     ExpoNotificationCategoriesModule: {},

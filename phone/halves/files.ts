@@ -17,7 +17,8 @@ export function fileSystemHalf(native: Native): Half {
       return (this as Untyped).madeWith[0];
     },
     get exists() {
-      return entries.has((this as Untyped).uri);
+      const { uri } = this as Untyped;
+      return [...entries.keys()].some((one) => one === uri || one.startsWith(`${uri}/`));
     },
   };
   const kind = (name: string, own: Half & ThisType<Untyped>) =>
@@ -48,6 +49,10 @@ export function fileSystemHalf(native: Native): Half {
     FileSystemDirectory: kind('Directory', {
       create() {
         entries.set(this.uri, 'folder');
+      },
+      listAsRecords() {
+        const inside = [...entries].filter(([uri]) => folderOf(uri) === this.uri);
+        return inside.map(([uri, content]) => ({ uri, isDirectory: content === 'folder' }));
       },
     }),
     FileSystemFile: kind('File', {

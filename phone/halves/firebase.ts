@@ -14,7 +14,7 @@ const [TEXT, RECORD] = [8, 16];
 
 /** Push, remote configuration, analytics, crash reports and the hosted texts. They answer as the local service's. */
 export function firebaseHalves({ handset }: Native): Halves {
-  const { build, faults, service } = handset;
+  const { build, faults, line, service } = handset;
   const { answers } = service.phone;
   const app = { appConfig: { name: '[DEFAULT]' }, options: { appId: '1:1:app:1', projectId: 'example' } };
   const reported = async ({ message, frames }: Untyped) =>
@@ -35,6 +35,10 @@ export function firebaseHalves({ handset }: Native): Halves {
         {
           getToken: async () => answers['push-token'],
           getAPNSToken: async () => answers['push-token'],
+          // Its server has to hear of it: until then it goes on sending.
+          deleteToken: async () => {
+            if (line.isAway) throw new Error('SERVICE_NOT_AVAILABLE');
+          },
           requestPermission: async () => 1,
           getInitialNotification: async () => {
             const { data, ...notification } = answers['opened-push'] ?? {};

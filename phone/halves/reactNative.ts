@@ -119,8 +119,8 @@ export const unnotedHalves = ({ engine }: Native, screen: Screen) => ({
   NativeReactNativeFeatureFlagsCxx: new Proxy({}, { get: () => () => undefined }),
   NativeDOMCxx: {
     ...screen.measures,
+    ...screen.order,
     linkRootNode: () => ({}),
-    isConnected: () => true,
     getParentNode: () => null,
     getChildNodes: () => [],
     setNativeProps: () => {},

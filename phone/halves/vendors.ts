@@ -3,6 +3,18 @@ import { version as nitroVersion } from 'react-native-nitro-modules/package.json
 import type { Untyped } from '../rig/handset';
 import { type Half, type Halves, type Native, withConstants } from '../rig/native';
 
+const callEvents = [
+  ...['SessionConnected', 'SessionDisconnected', 'SessionReconnecting', 'SessionReconnected', 'SessionError'],
+  ...[
+    'StreamCreated',
+    'StreamDestroyed',
+    'StreamPropertyChanged',
+    'ConnectionCreated',
+    'ConnectionDestroyed',
+  ],
+  ...['ArchiveStarted', 'ArchiveStopped', 'MuteForced', 'SignalReceived'],
+];
+
 /** The React Native modules of the other packages. A new package gets its row here. */
 export function vendorHalves(native: Native): Halves {
   const { os, service, safeArea } = native.handset;
@@ -39,7 +51,9 @@ export function vendorHalves(native: Native): Halves {
     ),
 
     // It has no servers here: a road calls the listeners that it was given.
-    OpentokReactNative: {},
+    OpentokReactNative: Object.fromEntries(
+      callEvents.map((event) => [`on${event}`, () => ({ remove() {} })]),
+    ),
 
     RNGoogleSignin: withConstants(
       { SIGN_IN_CANCELLED: '12501', PLAY_SERVICES_NOT_AVAILABLE: 'PLAY_SERVICES_NOT_AVAILABLE' },
@@ -112,6 +126,7 @@ function installFastStore(native: Native): void {
       getNumber: read('number'),
       getBoolean: read('boolean'),
       remove: (key: string) => entries.delete(key),
+      contains: (key: string) => entries.has(key),
       getAllKeys: () => [...entries.keys()],
     },
   });

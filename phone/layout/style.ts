@@ -5,6 +5,7 @@ import type { Untyped } from '../rig/handset';
 /** Styles whose value is one of a few words, with the beginning of the engine's names for them. */
 const words: Record<string, string> = {
   display: 'DISPLAY',
+  direction: 'DIRECTION',
   flexDirection: 'FLEX_DIRECTION',
   flexWrap: 'WRAP',
   justifyContent: 'JUSTIFY',

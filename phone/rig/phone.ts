@@ -3,6 +3,7 @@ import { setTimeout as realDelay } from 'node:timers/promises';
 import { type SampleName, samplePassword, samples } from '../../local/data/members';
 import { deliverInBackground, type Message } from '../halves/firebase';
 import { windowOf } from '../halves/reactNative';
+import type { Box } from '../layout/box';
 import { Drawing } from '../layout/draw';
 import { layoutFaults } from '../layout/faults';
 import type { Layer } from '../layout/layers';
@@ -18,7 +19,7 @@ type Name = string | RegExp;
 const STEP = 50;
 const FRAME = 16;
 /** A person looks before the next press: what has just come under the finger takes none. */
-const LOOK = 550;
+const LOOK = 1050;
 /** A layer takes this long to open or to close. */
 const LAYER_MOVES = 750;
 /** What is waited for must come within this much of the phone's time, or of the real time that the service runs on. */
@@ -138,6 +139,11 @@ export class Phone extends Handset {
   /** Waits for a view, and gives the one that is furthest to the front. A native type names one too: `RNCWebView`. */
   see(name: Name): Promise<View> {
     return this.until(() => this.views(name).at(-1), String(name));
+  }
+
+  /** Where it stands, also while what holds it must be scrolled there. */
+  async boxOf(name: Name): Promise<Box> {
+    return this.run.screen.boxOf(await this.see(name));
   }
 
   async seeNo(name: Name): Promise<void> {

@@ -9,6 +9,9 @@ import { propsOf, textOf, type View, within } from './view';
 const SHEET_GAP = 10;
 const NOWHERE: Box = { x: 0, y: 0, width: 0, height: 0 };
 
+/** As documents tell where another view stands. */
+const [DISCONNECTED, PRECEDING, FOLLOWING] = [1, 2, 4];
+
 /** What one kind of native view does by itself. */
 export type ViewHalf = {
   appears?(view: View, screen: Screen): void;
@@ -27,6 +30,7 @@ export class Screen {
   private placed: Placed[] | undefined;
   private boxes = new Map<number, Box>();
   private told = new Map<number, string>();
+  private drawn: number[] | undefined;
 
   constructor(
     private native: Native,
@@ -125,6 +129,21 @@ export class Screen {
     },
   };
 
+  private orderOf({ tag }: View): number {
+    this.drawn ??= within(this.roots).map((view) => view.tag);
+    return this.drawn.indexOf(tag);
+  }
+
+  /** Of what the app has drawn last, which the phone shows a moment later. */
+  readonly order = {
+    isConnected: (view: View) => this.orderOf(view) >= 0,
+    compareDocumentPosition: (view: View, other: View) => {
+      const [one, two] = [this.orderOf(view), this.orderOf(other)];
+      if (one < 0 || two < 0) return DISCONNECTED;
+      return one < two ? FOLLOWING : PRECEDING;
+    },
+  };
+
   /** Raises an event of React Native's own, which finds its way through the views: `topTouchStart`. */
   send(view: View, event: string, values: object): void {
     const { engine } = this.native;
@@ -180,6 +199,7 @@ export class Screen {
   private commit(roots: View[]): void {
     this.roots = roots;
     this.placed = undefined;
+    this.drawn = undefined;
     if (this.isMountDue) return;
     this.isMountDue = true;
     this.native.handset.clock.after(1, () => this.mount());

@@ -33,6 +33,7 @@ export class ScreenReader {
   async press(name?: Name): Promise<void> {
     const stop = name === undefined ? this.here() : await this.goTo(name);
     if (!stop) throw new Error('The focus is nowhere.');
+    if (!stop.isVisible) throw new Error(`${stop.says} lies beyond the edge, where a tap does nothing.`);
     await this.phone.activate(stop.view);
   }
 
@@ -48,15 +49,21 @@ export class ScreenReader {
     return this.here() ?? stop;
   }
 
-  /** Waits until the phone says it by itself, after what was heard before. */
+  /** Waits until the phone says it by itself, after what was heard before, and isn't cut short by a focus that moves. */
   async hear(text: Name): Promise<string> {
     const fits = (said: string) => (typeof text === 'string' ? said === text : text.test(said));
-    return this.phone.until(() => {
+    const heard = await this.phone.until(() => {
       const said = this.phone.heard();
       const place = said.findIndex((one, index) => index >= this.heardSeen && fits(one));
       if (place >= 0) this.heardSeen = place + 1;
       return said[place];
     }, `${text} to be said`);
+    await this.phone.pass(LISTENS);
+    const last = this.phone.calls.findLast(
+      ({ operation, values }) => operation === 'focus' || String(values[0]).split('\n').includes(heard),
+    );
+    if (last?.operation === 'focus') throw new Error(`${heard} is cut short: the app moves the focus.`);
+    return heard;
   }
 
   here(): Stop | undefined {

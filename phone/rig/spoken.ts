@@ -1,7 +1,8 @@
+import { type Box, common } from '../layout/box';
 import { nameOf } from '../layout/faults';
 import type { Placed } from '../layout/layOut';
 import type { Os, Untyped } from './handset';
-import { type View, wordsOf } from './view';
+import { type View, within, wordsOf } from './view';
 
 /** A place where a screen reader stops. */
 export type Stop = {
@@ -14,6 +15,8 @@ export type Stop = {
   says: string;
   isControl: boolean;
   hasParts: boolean;
+  /** It lies on the screen, or comes there as its list is scrolled. */
+  isVisible: boolean;
 };
 
 const FIELD = /TextInputView|AndroidTextInput/;
@@ -23,8 +26,9 @@ const MODAL = 'RCTModalHostView';
 
 /** Where a screen reader stops, in the order of the screen, and what it says there by the rules of its system. */
 export function stopsOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
-  // Android passes over what has parts and says nothing.
-  return placesOf(roots, os, isRtl).filter(({ name, hasParts }) => name || os === 'ios' || !hasParts);
+  const places = placesOf(roots, os, isRtl);
+  // Android passes over what has parts and says nothing, and what lies beyond the edge.
+  return os === 'ios' ? places : places.filter((stop) => stop.isVisible && (stop.name || !stop.hasParts));
 }
 
 /** Controls that say nothing of what they do, or the same as their neighbour. */
@@ -44,26 +48,41 @@ export function nameFaults(roots: Placed[], os: Os, isRtl: boolean, mayRepeat = 
 function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
   const rules = os === 'ios' ? iosRules : androidRules;
 
+  /** Android says the text of a field in place of its name, and then what labels it. */
+  const labelOfFilled = ({ sent }: View): string => {
+    const by = within(roots.map(({ view }) => view)).find(
+      (view) => view.sent.nativeID && view.sent.nativeID === sent.accessibilityLabelledBy,
+    );
+    return by?.sent.accessibilityLabel || (by && wordsOf(by)) || '';
+  };
+  const isFilled = ({ type, sent }: View) =>
+    os === 'android' && FIELD.test(type) && !!sent.text && !sent.secureTextEntry;
+
   const isSkipped = ({ sent }: View) => os === 'android' && sent.importantForAccessibility === 'no';
 
-  const partsOf = ({ children }: Placed): Placed[] => {
+  const seenIn = ({ children }: Placed): Placed[] => {
     const seen = children.filter(({ view }) => !rules.isHidden(view.sent));
     const modal = os === 'ios' && seen.findLast(({ view }) => view.sent.accessibilityViewIsModal);
-    return inReadingOrder(modal ? [modal] : seen, isRtl);
+    return modal ? [modal] : seen;
+  };
+  const partsOf = (place: Placed): Placed[] =>
+    inReadingOrder(seenIn(place), isRtl && place.view.sent.direction !== 'ltr');
+
+  const textOf = (place: Placed): string => {
+    if (isSkipped(place.view)) return '';
+    if (isFilled(place.view)) return labelOfFilled(place.view);
+    return (
+      rules.label(place.view) ||
+      wordsOf(place.view) ||
+      // On iOS the app itself joins them, wherever they stand.
+      (os === 'ios' ? seenIn(place) : partsOf(place).filter((part) => !rules.isControl(part.view)))
+        .map(textOf)
+        .filter(Boolean)
+        .join(', ')
+    );
   };
 
-  const textOf = (place: Placed): string =>
-    isSkipped(place.view)
-      ? ''
-      : rules.label(place.view) ||
-        wordsOf(place.view) ||
-        partsOf(place)
-          .filter((part) => os === 'ios' || !rules.isControl(part.view))
-          .map(textOf)
-          .filter(Boolean)
-          .join(', ');
-
-  const look = (place: Placed, around: number[], isInControl: boolean): Stop[] => {
+  const look = (place: Placed, around: number[], isInControl: boolean, window?: Box): Stop[] => {
     const { view, box } = place;
     const isControl = rules.isControl(view);
     const isRead = !isSkipped(view) && (isControl || (!isInControl && rules.isRead(view)));
@@ -72,13 +91,19 @@ function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
     if (isRead && box.width > 0 && box.height > 0) {
       const name = textOf(place).trim();
       const says = [name, ...statesOf(view, os)].filter(Boolean).join(', ');
-      own.push({ view, around, name, says, isControl, hasParts: inside.length > 0 });
+      const isVisible = !window || common(window, box).width > 0;
+      own.push({ view, around, name, says, isControl, hasParts: inside.length > 0, isVisible });
     }
     if (isControl && os === 'ios') return own;
-    return [...own, ...inside.flatMap((part) => look(part, [...around, view.tag], isInControl || isControl))];
+    const scrolls = view.type.endsWith('ScrollView');
+    const inner = scrolls ? undefined : view.sent.overflow === 'hidden' ? common(window ?? box, box) : window;
+    return [
+      ...own,
+      ...inside.flatMap((part) => look(part, [...around, view.tag], isInControl || isControl, inner)),
+    ];
   };
 
-  return frontOf(roots).flatMap((root) => look(root, [], false));
+  return frontOf(roots).flatMap((root) => look(root, [], false, root.box));
 }
 
 /** A modal is a window of its own, and nothing behind it can be reached. */

@@ -49,10 +49,10 @@ test("the vendor's package counts unread messages, and its pushes end with the l
   for (const one of consultations) one.recommended_at = null;
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
+  await phone.until(() => chats.pushTokens.size === 1);
   await phone.open('QVOfflineChatList');
   await phone.see('Please add weight');
   await phone.press(/2 unread$/);
-  await phone.until(() => chats.pushTokens.size === 1);
 
   await phone.open('HomePage');
   await phone.open('QVSettingVC');

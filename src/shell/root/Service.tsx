@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
 import { sendLeftTexts } from '#/consultation/chat/providers/sendLeftTexts';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
@@ -37,7 +38,11 @@ export function Service() {
     if (wasStart) begin();
     if (wasStart && isMember) sendLeftTexts();
     if (wasStart || !isMember) return;
-    const timer = setTimeout(() => begin(), AFTER_LOGIN);
+    const timer = setTimeout(() => {
+      begin();
+      // A chat may go on that was begun on another phone.
+      registerForChats();
+    }, AFTER_LOGIN);
     return () => clearTimeout(timer);
   }, [isMember]);
   return null;
