@@ -24,12 +24,13 @@ function isOutdated(name: string, start: object, from: object = {}): boolean {
  * What a person writes, kept on the phone until it was sent or dropped by their word. It outlasts its screen, a restart
  * and the end of a session. `subject` tells the drafts of one form apart: which post, which person, which chat.
  * `start` is what the form holds without a draft. Only what differs from it is kept, and gives way to what has been
- * recorded elsewhere before the form opens again.
+ * recorded elsewhere before the form opens again. With `isWhole` the rest is kept beside it, as a question with its files.
  */
 export function useDraft<Content extends object>(
   form: DraftForm,
   subject: number | string | undefined,
   start: Content,
+  isWhole = false,
 ) {
   const key = `${form}/${subject ?? ''}`;
   const store = useStore<RootState>();
@@ -58,8 +59,9 @@ export function useDraft<Content extends object>(
       if (isGivenUp.current || memberIn(store.getState()) !== member) return;
       const last = { ...start, ...standing() };
       const next = { ...last, ...(typeof fields === 'function' ? fields(last) : fields) };
-      const content = changedFrom(start, next);
-      const isEmpty = Object.keys(content).length === 0;
+      const changed = changedFrom(start, next);
+      const isEmpty = Object.keys(changed).length === 0;
+      const content = isWhole ? next : changed;
       const draft = { key, content, from: first.start, writtenAt: Date.now() };
       store.dispatch(isEmpty ? removeDraft(key) : keepDraft(draft));
     },

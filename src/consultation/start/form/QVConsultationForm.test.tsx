@@ -3,7 +3,7 @@ import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import { keptQuestion } from '#/core/store/actions';
+import { keptQuestion, removeKeptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
@@ -184,6 +184,16 @@ describe('files', () => {
     await pass(3000);
     expect(network.sent(UPLOAD)).toMatchObject([{ member_id: '7' }]);
     expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [11, 21] }]);
+  });
+
+  test('those that are added to a question from before the sign-in go with it, and not with the next one', async () => {
+    await subscribe();
+    await open({ questionBody: QUESTION });
+    network.answer(UPLOAD, uploaded(5));
+    await pick('a.pdf');
+    expect(kept()).toMatchObject({ preQuestionBody: QUESTION, attachments: [{ attachment_file_id: 5 }] });
+    store.dispatch(removeKeptQuestion(QUESTION));
+    expect(kept()).toBeUndefined();
   });
 
   test('one that can’t be uploaded stays listed until the member does without it', async () => {

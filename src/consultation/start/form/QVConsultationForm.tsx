@@ -38,7 +38,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const stored = useAppSelector((state) => state.consultation);
   const request = withoutConsultation(route.params ?? stored ?? {});
 
-  const { draft, change, giveUp } = useDraft('doctorQuestion', undefined, questionIn(request));
+  const { draft, change, giveUp } = useDraft('doctorQuestion', undefined, questionIn(request), true);
   const { preQuestionBody: question, ...written } = draft;
   const write: typeof change = (fields) => {
     change(fields);
