@@ -7,7 +7,7 @@ import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker
 import { WheelPicker } from '#/platform/views/wheelPicker';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
-import { atNoon, dateParts, withinLimits, withPart } from './dateParts';
+import { atNoon, dateParts, type Turned, turnedDate, turnedTo, withinLimits } from './dateParts';
 
 const partLabels = {
   day: 'daily-single',
@@ -51,7 +51,18 @@ export function TodayButton({ onPress }: { onPress: () => void }) {
   );
 }
 
+/** Who turns the day before its month may pass one that has not come yet. The next turn goes by what was meant. */
 function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWheelProps) {
+  const [last, setLast] = useState<{ meant: Turned; given: Date }>();
+  const meant = last?.given.getTime() === date.getTime() ? last.meant : turnedTo(date);
+
+  const turn = (part: Partial<Turned>) => {
+    const next = { ...meant, ...part };
+    const given = turnedDate(next, limits);
+    setLast({ meant: next, given });
+    onChange(given);
+  };
+
   return (
     <View style={styles.row}>
       {dateParts(mode, date, limits, locale).map(({ name, value, items }) => (
@@ -62,7 +73,7 @@ function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWhee
           <WheelPicker
             items={items}
             value={value}
-            onChange={(next) => onChange(withPart(date, name, next, limits))}
+            onChange={(next) => turn({ [name]: next })}
             label={t(partLabels[name])}
             textStyle={styles.item}
           />

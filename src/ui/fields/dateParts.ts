@@ -52,18 +52,24 @@ export function dateParts(
   ];
 }
 
-/** The date with one part changed: a day that the new month lacks becomes its last, and the limits hold. */
-export function withPart(date: Date, name: PartName, value: number, limits: DateLimits): Date {
-  const parts = {
-    year: date.getFullYear(),
-    month: date.getMonth(),
-    day: date.getDate(),
-    hour: date.getHours(),
-    minute: date.getMinutes(),
-    [name]: value,
-  };
-  const day = Math.min(parts.day, daysOf(parts.year, parts.month));
-  return withinLimits(new Date(parts.year, parts.month, day, parts.hour, parts.minute), limits);
+export type Turned = Record<PartName, number>;
+
+export const turnedTo = (date: Date): Turned => ({
+  year: date.getFullYear(),
+  month: date.getMonth(),
+  day: date.getDate(),
+  hour: date.getHours(),
+  minute: date.getMinutes(),
+});
+
+/**
+ * The date that the wheels give: a day that the month lacks becomes its last, one that has not come is that of the year
+ * before, and the limits hold.
+ */
+export function turnedDate({ year, month, day, hour, minute }: Turned, limits: DateLimits): Date {
+  const dateIn = (one: number) => new Date(one, month, Math.min(day, daysOf(one, month)), hour, minute);
+  const isPossible = (date: Date) => withinLimits(date, limits) === date;
+  return [year, year - 1].map(dateIn).find(isPossible) ?? withinLimits(dateIn(year), limits);
 }
 
 export function withinLimits(date: Date, { minimumDate, maximumDate }: DateLimits): Date {
