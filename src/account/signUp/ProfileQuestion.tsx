@@ -33,6 +33,7 @@ export function DateQuestion({ icon, label, hint, date, error, onPick, onClear }
     <Question
       icon={icon}
       label={label}
+      isInAnswer
       error={error}
       end={
         date !== '' && (
@@ -73,7 +74,7 @@ type ChoiceProps<Choice extends TextKey> = {
 export function ChoiceQuestion<Choice extends TextKey>(props: ChoiceProps<Choice>) {
   return (
     <Question icon={props.icon} label={props.label}>
-      <View accessibilityRole="radiogroup" accessibilityLabel={props.label} style={styles.choices}>
+      <View accessibilityRole="radiogroup" style={styles.choices}>
         {props.choices.map((choice) => (
           <Pressable
             key={choice}
@@ -101,16 +102,24 @@ export function ChoiceQuestion<Choice extends TextKey>(props: ChoiceProps<Choice
   );
 }
 
-type QuestionProps = { icon: IconName; label: string; error?: string; end?: ReactNode; children: ReactNode };
+type QuestionProps = {
+  icon: IconName;
+  label: string;
+  /** Whether the control below says it, too. */
+  isInAnswer?: boolean;
+  error?: string;
+  end?: ReactNode;
+  children: ReactNode;
+};
 
-function Question({ icon, label, error, end, children }: QuestionProps) {
+function Question({ icon, label, isInAnswer, error, end, children }: QuestionProps) {
   return (
     <View style={styles.question}>
       <View style={styles.tile}>
         <QVImage source={icon} tintColor={themeValue('$iconColor')} style={styles.icon} />
       </View>
       <View style={styles.content}>
-        <Text accessible={false} style={styles.label}>
+        <Text accessible={isInAnswer ? false : undefined} style={styles.label}>
           {label}
         </Text>
         <View style={styles.row}>

@@ -44,6 +44,7 @@ export function RelationField({ ref, relation, onChoose }: Props) {
 
 function offer(types: PhrRelationType[], onChoose: Props['onChoose']): void {
   QVActionSheet.show({
+    title: t('phr_relationType'),
     showCancel: true,
     buttons: types.map(({ name, phr_relation_type_id }, position) => ({
       testID: `item_${position}`,

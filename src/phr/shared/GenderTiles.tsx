@@ -15,10 +15,8 @@ type Props = { chosen: Gender | ''; onChoose: (gender: Gender) => void; error?: 
 export function GenderTiles({ chosen, onChoose, error, isCdm }: Props) {
   return (
     <View style={styles.question}>
-      <Text accessible={false} style={QVTextField.style.placeholder}>
-        {t('gender')}
-      </Text>
-      <View accessibilityRole="radiogroup" accessibilityLabel={t('gender')} style={styles.tiles}>
+      <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
+      <View accessibilityRole="radiogroup" style={styles.tiles}>
         {(['male', 'female'] as const).map((gender) => (
           <Tile
             key={gender}

@@ -3,6 +3,7 @@ import { Keyboard, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
+import { IsShownStep } from '#/ui/frame/StepFrame';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { componentsMap, isStepType, loadingDisplays } from './componentsMap';
@@ -49,12 +50,14 @@ export function QuestionSteps({
         const isCurrent = place === index;
         return (
           <View key={item.question_id ?? `place ${place}`} style={[styles.page, !isCurrent && styles.hidden]}>
-            <Step
-              {...setting}
-              item={item}
-              loading={isCurrent && loading && display === 'step'}
-              onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
-            />
+            <IsShownStep value={isCurrent}>
+              <Step
+                {...setting}
+                item={item}
+                loading={isCurrent && loading && display === 'step'}
+                onAddAnswer={(answer) => take({ type, answer } as Answered, item, place)}
+              />
+            </IsShownStep>
           </View>
         );
       })}

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { createContext, type ReactNode, use, useState } from 'react';
 import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -21,6 +21,9 @@ type Props = {
 const ROOM_FOR_ACTIONS = 96;
 const END_SPACE = 16;
 
+/** Whether a step is the one that is shown: the others may stay, unseen. */
+export const IsShownStep = createContext(true);
+
 /** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
 export function StepFrame({ title, titleID, actions, children }: Props) {
   const { bottom } = useSafeAreaInsets();
@@ -33,7 +36,8 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
     </StepActions>
   ) : null;
   // The button that led to this question has gone, and a screen reader's focus with it.
-  const question = typeof title === 'string' && title !== '' && title;
+  const isShown = use(IsShownStep);
+  const question = isShown && typeof title === 'string' && title !== '' && title;
   return (
     <TitleFirst opening={question}>
       {(ref) => (
