@@ -109,8 +109,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await button(page, 'Add medications').click();
   await pickTerm(page, 'Gluco');
   await button(page, 'Next').click();
-  await tickRow(page, 'No known allergies').click();
-  await button(page, 'Next').click();
+  await button(page, 'No known allergies').click();
 
   await expect(shown(page, 'bday')).toHaveText('30 years');
   await expect(shown(page, 'secondLabel_0')).toHaveText('165');
@@ -149,8 +148,7 @@ test('going back keeps the answers, and another patient gets questions of their 
   await button(page, 'Continue').click();
   await tickRow(page, 'Kidney Diseases').click();
   await button(page, 'Next').click();
-  await tickRow(page, 'No medicines at the moment').click();
-  await button(page, 'Next').click();
+  await button(page, 'No medicines at the moment').click();
   await tickRow(page, 'Nasal allergy').click();
   await button(page, 'Next').click();
   await expect(shown(page, 'allergy_0')).toHaveText('Nasal allergy');

@@ -33,8 +33,7 @@ test('a member completes their own record, goes back, and loses nothing to a fai
   await press(page, 'Next');
   await page.getByTestId('alert_action_0').click();
   await press(page, 'Next');
-  await page.getByRole('checkbox', { name: 'No diseases' }).click();
-  await press(page, 'Next');
+  await press(page, 'No diseases');
 
   await press(page, 'Add medications');
   await page.getByRole('dialog').getByRole('textbox').fill('Thyro');

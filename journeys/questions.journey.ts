@@ -31,9 +31,12 @@ async function addTagAndPicture(page: Page): Promise<void> {
 async function choosePatient(page: Page): Promise<void> {
   await page.getByRole('radio', { name: /^\(Me\)/ }).click();
   await button(page, 'Continue').click();
-  for (const list of [/allerg/, /chronic disease/, /medicines taken/]) {
-    await expect(page.getByRole('heading', { name: list })).toBeVisible();
-    await button(page, 'Next').click();
+  for (const none of [/^No allerg/, /^No diseases/, /^No medication/]) {
+    const nothing = page.getByRole('button', { name: none });
+    await expect(nothing).toBeVisible();
+    // What the record holds is ticked already, and can't be denied.
+    if (await nothing.isEnabled()) await nothing.click();
+    else await button(page, 'Next').click();
   }
 }
 

@@ -59,11 +59,8 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.type('الوزن الحالي', '23');
     await reader.press('متابعة');
     await reader.press('لا يوجد أي مرض مزمن');
-    await reader.press('التالي');
     await reader.press('لا يوجد أي دواء حالياً');
-    await reader.press('التالي');
     await reader.press('لا توجد أي حساسية');
-    await reader.press('التالي');
     await reader.goTo('121');
     await reader.press('متابعة');
   });

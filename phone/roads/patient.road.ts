@@ -18,10 +18,8 @@ test('a patient is chosen, measured on the slider and confirmed, and the waiting
   await phone.raise('weight_slider', 'onRNCSliderValueChange', { value: 82 });
   await phone.press('option_no');
   await phone.press('Continue');
-  for (const none of ['No chronic diseases', 'No medicines at the moment', 'No known allergies']) {
+  for (const none of ['No chronic diseases', 'No medicines at the moment', 'No known allergies'])
     await phone.press(none);
-    await phone.press('Next');
-  }
   await phone.see('consPreviewTitle');
   await phone.press('Continue');
 

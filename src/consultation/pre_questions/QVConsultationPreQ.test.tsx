@@ -239,7 +239,6 @@ test('an answer that is saved after the member has left opens nothing', async ()
   await walk({ having_drug: null });
   network.answer(SAVE, after(3000, {}));
   await press('No medicines at the moment');
-  await press('Next');
   await pressBack();
   await pass(3000);
   expect(openScreens()).toEqual([]);

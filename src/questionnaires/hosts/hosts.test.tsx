@@ -59,8 +59,8 @@ describe('the patient questionnaire', () => {
     await pressBack();
     expect(screen.getByLabelText('Delete, Allergic eczema')).toBeTruthy();
     await press('Next');
-    for (const name of ['No diseases', 'Next']) await press(name);
-    for (const name of ['No medication', 'Next']) await press(name);
+    await press('No diseases');
+    await press('No medication');
     expect(network.sent('PUT phrs/1').slice(1)).toEqual([
       { having_allergy: 'yes' },
       { having_allergy: 'yes' },
@@ -114,13 +114,13 @@ describe('the patient questionnaire', () => {
     await choose('(Me) Amal Zaidan');
     await press('Nasal allergy');
     await pressBack();
-    for (const name of ['Rana', 'Continue', 'No allergies', 'Next']) await press(name);
+    for (const name of ['Rana', 'Continue', 'No allergies']) await press(name);
     network.answer('GET phrs/4', withAsthma);
-    for (const name of ['No diseases', 'Next']) await press(name);
+    await press('No diseases');
     await dismissAlert();
     expect(screen.getByLabelText('Delete, Asthma')).toBeTruthy();
     await press('Next');
-    for (const name of ['No medication', 'Next']) await press(name);
+    await press('No medication');
     expect(network.sent('PUT phrs/4')).toEqual([
       { having_allergy: 'no' },
       { having_disease: 'yes' },
@@ -163,7 +163,7 @@ describe('the patient questionnaire', () => {
     network.answer('GET phrs/2', known, status(404, { message: 'Nobody' }));
     await showScreen(QVPHRQuestions, { phr_id: 2, callback: jest.fn() });
     await press('Continue');
-    for (const name of ['No allergies', 'Next']) await press(name);
+    await press('No allergies');
     await dismissAlert();
     expect(screen.getByLabelText(/Me/)).toBeTruthy();
     expect(screen.queryByLabelText(/Hani/)).toBeNull();

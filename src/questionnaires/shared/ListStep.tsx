@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
@@ -10,8 +10,9 @@ import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { useQuestionUnderFinger } from '#/ui/buttons/underFinger';
 import { TickRow } from '#/ui/choices/TickRow';
-import { StepFrame } from '#/ui/frame/StepFrame';
+import { IsShownStep, StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { StepButton } from '../steps/StepButton';
@@ -41,14 +42,13 @@ const isSame = (one: NewRecord, other: NewRecord) =>
 
 /**
  * Asks for one list of a medical history. What is on record stands there, and goes only by its own button. Common
- * entries can be ticked, others are searched, and what the search doesn't know is taken in words. "None" is ticked like
- * them: a button would lie where the step before had its own, and a second press there would answer for the patient.
+ * entries can be ticked, others are searched, and what the search doesn't know is taken in words.
  */
 export function ListStep(props: Props) {
   const { list, title, labels = listLabels[list], person = {}, isOptional, isCdm, onNext, onNone } = props;
   const [chosen, setChosen] = useState(props.start ?? []);
-  const [isDenied, setIsDenied] = useState(false);
   const { isLeft, askToRemove } = useRemoval(list);
+  useQuestionUnderFinger(use(IsShownStep));
 
   const rows = (rowsOf(person, list) ?? []).filter(isLeft);
   const suggestions = (props.suggestions ?? commonEntries(list)).filter((one) => !isListed(rows, list, one));
@@ -56,38 +56,48 @@ export function ListStep(props: Props) {
   const isSuggested = (record: NewRecord) => suggestions.some((one) => isSame(one, record));
   const picks = chosen.filter((one) => !isSuggested(one));
   const hasAny = rows.length > 0 || chosen.length > 0;
-  // It may have been recorded since.
-  const isNone = isDenied && !hasAny;
-  const isAnswered = isNone || hasAny || isOptional || isUnnamed(person, list);
+  const isAnswered = hasAny || isOptional || isUnnamed(person, list);
 
-  const choose = (records: NewRecord[]) => {
+  const toggle = (record: NewRecord) => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-    setChosen(records);
-    setIsDenied(false);
+    setChosen(isChosen(record) ? chosen.filter((one) => !isSame(one, record)) : [...chosen, record]);
   };
-  const toggle = (record: NewRecord) =>
-    choose(isChosen(record) ? chosen.filter((one) => !isSame(one, record)) : [...chosen, record]);
   const search = () =>
     searchList(list, { title: t(labels.search), isCdm }, (record) => {
-      if (!isListed(rows, list, record) && !isChosen(record)) choose([...chosen, record]);
+      if (!isListed(rows, list, record) && !isChosen(record)) setChosen([...chosen, record]);
     });
 
-  const [answer, isSaving] = useAction(async () =>
+  const [answer, isSaving] = useAction(async (isNone: boolean) =>
     isNone ? onNone() : onNext({ suggested: chosen.filter(isSuggested), picks }),
   );
+  const [isNone, setIsNone] = useState(false);
+  const press = (none: boolean) => {
+    setIsNone(none);
+    answer(none);
+  };
 
+  const button = { isCdm, containerStyle: styles.button };
   return (
     <StepFrame
       title={title}
       titleID={props.titleID}
       actions={
-        <StepButton
-          isCdm={isCdm}
-          label={t('next')}
-          disabled={!isAnswered}
-          loading={isSaving}
-          onPress={answer}
-        />
+        <View style={styles.buttons}>
+          <StepButton
+            {...button}
+            label={t('next')}
+            disabled={!isAnswered}
+            loading={isSaving && !isNone}
+            onPress={() => press(false)}
+          />
+          <StepButton
+            {...button}
+            label={t(labels.none)}
+            disabled={hasAny}
+            loading={isSaving && isNone}
+            onPress={() => press(true)}
+          />
+        </View>
       }
     >
       {rows.map((row, place) => {
@@ -112,20 +122,14 @@ export function ListStep(props: Props) {
           onPress={() => toggle(record)}
         />
       ))}
-      {!hasAny && (
-        <TickRow
-          label={t(labels.none)}
-          isCdm={isCdm}
-          isTicked={isNone}
-          onPress={() => setIsDenied(!isNone)}
-        />
-      )}
       <AddRow label={t(labels.add)} isCdm={isCdm} onPress={search} />
     </StepFrame>
   );
 }
 
 const styles = createStyles({
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1, paddingHorizontal: 8 },
   recorded: {
     minHeight: 54,
     flexDirection: 'row',

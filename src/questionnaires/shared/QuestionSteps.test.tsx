@@ -64,11 +64,11 @@ test.each<[string, PreQuestion, string[], unknown[]]>([
   ['a text too long to arrive whole', { type: 'free_text', answered: ['a'.repeat(161)] }, ['Continue'], []],
   ['a text that is not', { type: 'text' }, ['Continue'], ['']],
   ['a sponsor without pictures', { type: 'sponsor' }, ['Continue'], [{ type: 'sponsor' }]],
-  ['no diseases', { type: 'diseases_autocomplete' }, ['Next', 'No diseases', 'Next'], [{}]],
+  ['no diseases', { type: 'diseases_autocomplete' }, ['Next', 'No diseases'], [{}]],
   [
     'no drugs',
     { type: 'drug_autocomplete', is_mandatory: true },
-    ['Next', 'No medication', 'Next'],
+    ['Next', 'No medication'],
     ['I Dont Take Any Drugs'],
   ],
   [
@@ -126,7 +126,7 @@ test.each([
   // Another term of the same name.
   network.answer('GET terms/search', [{ id: 30, name_en: 'One' }]);
   const answers = await ask({ type: kind, extraRelations: chips });
-  await pressAll(none, 'Two', 'One', t(add));
+  await pressAll('Two', 'One', none, t(add));
   fireEvent.changeText(screen.UNSAFE_getByType(QVTextField).findByProps({ autoCorrect: false }), 'fou');
   await pass(1000);
   await press('item_0');

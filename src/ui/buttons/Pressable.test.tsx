@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 
 import { useTurns } from '#/platform/views/turningWheels';
 import { Pressable } from './Pressable';
-import { useChangeUnderFinger } from './underFinger';
+import { useChangeUnderFinger, useQuestionUnderFinger } from './underFinger';
 
 const taken = jest.fn();
 
@@ -42,6 +42,25 @@ test.each([
   wait(100);
   tap(110);
   expect(taken.mock.calls).toEqual([[0], [1]]);
+});
+
+/** "Continue", and then "No allergies" in its place. */
+function Denial({ isAsked }: { isAsked: boolean }) {
+  useQuestionUnderFinger(isAsked);
+  return <Pressable key={String(isAsked)} onPress={() => taken(isAsked)} />;
+}
+
+test('a second press, however late in its half second, denies no illness that was not read', () => {
+  const { rerender } = render(<Denial isAsked={false} />);
+  wait(1000);
+  tap(100);
+  rerender(<Denial isAsked />);
+  wait(450);
+  tap(100);
+  expect(taken.mock.calls).toEqual([[false]]);
+  wait(100);
+  tap(100);
+  expect(taken.mock.calls).toEqual([[false], [true]]);
 });
 
 /** Each press removes a row, and the next one moves up to its place. */

@@ -11,11 +11,14 @@ const DOUBLE_TAP_MS = 300;
 const UNHEARD_MS = 1000;
 /** Nobody presses by intent what came a shorter time ago. */
 const UNSEEN_MS = 500;
+/** The same where a press may deny an illness. */
+const UNREAD_MS = 500;
 
 /** `action` is what it did when it was pressed. */
 type Control = { cameAt: number; pressedAt?: number; action?: string };
 
 let changedAt: number | undefined;
+let askedAt: number | undefined;
 /** Of the last press that was taken, on whatever control. */
 let last: Control | undefined;
 
@@ -37,7 +40,8 @@ export function usePressRule(action?: string): (event?: GestureResponderEvent) =
 function takesPress(control: Control, action?: string, event?: GestureResponderEvent): boolean {
   const isOther = action !== control.action && isWithin(UNHEARD_MS, control.pressedAt);
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
-  const isNew = isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt);
+  const isNew =
+    isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt) || isWithin(UNREAD_MS, askedAt);
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
@@ -60,4 +64,11 @@ export function useChangeUnderFinger(change: unknown): void {
     noteNewView();
     return noteNewView;
   }, [change]);
+}
+
+/** For a question whose "none" may lie where "Continue" was just now. */
+export function useQuestionUnderFinger(isShown: boolean): void {
+  useLayoutEffect(() => {
+    if (isShown) askedAt = Date.now();
+  }, [isShown]);
 }
