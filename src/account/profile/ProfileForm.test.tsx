@@ -60,7 +60,9 @@ test.each([
   await fill('firstName', name);
   await pressBack();
   expect(openScreens()).toHaveLength(asks ? 1 : 0);
-  expect(alertText() !== undefined).toBe(asks);
+  expect(alertText()).toBe(asks ? t('confirmBackMsg') : undefined);
+  if (asks) await press('alert_action_0');
+  expect(openScreens()).toEqual([]);
 });
 
 test('a number through which the operator takes the fee stays', async () => {

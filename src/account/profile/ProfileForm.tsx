@@ -20,7 +20,8 @@ import { NAME } from '#/ui/fields/nameRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useBackCheck } from '#/ui/hooks/useBackCheck';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
@@ -41,6 +42,13 @@ export type ProfileParams = {
 
 type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality' | 'email';
 
+type Form = {
+  first_name: string;
+  last_name: string;
+  date_of_birth: string;
+  gender: Gender | '';
+} & Partial<SaudiDetails>;
+
 type Props = ScreenProps<ProfileParams> & { member: Member };
 
 /** The form of the member's profile. */
@@ -58,14 +66,16 @@ export function ProfileForm({ member, navigation, route }: Props) {
   const nationality = useRef<NationalityFieldsHandle>(null);
   const email = useRef<QVTextFieldHandle>(null);
 
-  const stored = {
+  const stored: Form = {
     first_name: member.first_name ?? '',
     last_name: member.last_name ?? '',
     date_of_birth: member.date_of_birth ?? '',
     gender: genderOf(member),
     ...saudi,
   };
-  const { draft, change, drop } = useFormDraft<typeof stored & Partial<SaudiDetails>>('profile', '', stored);
+  const [edits, setEdits] = useState<Partial<Form>>({});
+  const form: Form = { ...stored, ...edits };
+  const change = (fields: Partial<Form>) => setEdits((last) => ({ ...last, ...fields }));
 
   const readSaudiFields = useEffectEvent(async () => {
     if (Constants.COUNTRY_CODE !== 'SA' || isBooking) return;
@@ -91,20 +101,17 @@ export function ProfileForm({ member, navigation, route }: Props) {
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!validate()) return;
-    const fieldsOf = ({ nationality: country, nationalId: id, ...fields }: typeof draft) => ({
-      ...fields,
-      nationality_id: country?.country_id,
-      national_id: id && arabicNum(id),
-    });
     // The pregnancy edition has no field for the gender.
-    const before = { ...fieldsOf(stored), gender: member.gender ? stored.gender : '' };
-    const changes = changedFields(before, fieldsOf(draft));
+    const before = { ...sentFields(stored), gender: member.gender ? stored.gender : '' };
+    const changes = changedFields(before, sentFields(form));
     const refusal = await saveProfile(changes, member.userId ?? member.member_id);
     if (refusal) return showAllResponseMessage(refusal);
-    drop();
     closeScreen({ navigation, route });
     onCompleteInfo?.();
   });
+
+  const isChanged = Object.keys(changedFields(sentFields(stored), sentFields(form))).length > 0;
+  useBackCheck(isChanged && !isSaving, (leave) => askFirst({ title: t('confirmBackMsg') }, leave));
 
   return (
     <View style={styles.screen}>
@@ -124,7 +131,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
             ref={firstName}
             testID="firstName"
             placeholder={t('firstName')}
-            defaultValue={draft.first_name}
+            defaultValue={form.first_name}
             onChangeText={(first_name) => change({ first_name })}
           />
         </View>
@@ -133,7 +140,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
             ref={lastName}
             testID="lastName"
             placeholder={t('lastName')}
-            defaultValue={draft.last_name}
+            defaultValue={form.last_name}
             onChangeText={(last_name) => change({ last_name })}
           />
         </View>
@@ -144,7 +151,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
             type="date"
             mandatory
             placeholder={t('birthday')}
-            defaultValue={draft.date_of_birth}
+            defaultValue={form.date_of_birth}
             onChangeText={(date_of_birth) => change({ date_of_birth })}
             maxDate={today().subtract(LEAST_AGE, 'year').toDate()}
           />
@@ -154,14 +161,14 @@ export function ProfileForm({ member, navigation, route }: Props) {
             <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
             <QVGenderSelector
               ref={genderField}
-              selected={draft.gender}
+              selected={form.gender}
               onChoose={(gender) => change({ gender })}
             />
           </View>
         )}
         {saudi && (
           <View {...placeOf('nationality')}>
-            <NationalityFields ref={nationality} form={draft} onChange={change} />
+            <NationalityFields ref={nationality} form={form} onChange={change} />
           </View>
         )}
         <PhoneOfMember member={member} />
@@ -169,7 +176,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
           <QVTextField
             testID="profile_address"
             placeholder={t('edit_profile_address')}
-            defaultValue={draft.address}
+            defaultValue={form.address}
             onChangeText={(address) => change({ address })}
           />
         )}
@@ -196,6 +203,10 @@ export function ProfileForm({ member, navigation, route }: Props) {
       <QVLoader visible={isSaving || isChangingPicture} />
     </View>
   );
+}
+
+function sentFields({ nationality: country, nationalId: id, ...fields }: Form) {
+  return { ...fields, nationality_id: country?.country_id, national_id: id && arabicNum(id) };
 }
 
 function NameField(props: QVTextFieldProps) {

@@ -14,13 +14,13 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
 import { Text } from '#/ui/text/Text';
 
 /** Adds or changes the member's e-mail address. */
 export function QVChangeEmail({ navigation, route }: ScreenProps) {
   const stored = useAppSelector((state) => state.loggedUser?.email ?? '');
-  const { draft, change, drop } = useFormDraft('email', '', { email: stored, wantsNews: false });
+  const [typed, setTyped] = useState(stored);
+  const [wantsNews, setWantsNews] = useState(false);
   const [isSubscribed, setIsSubscribed] = useState(false);
   const field = useRef<QVTextFieldHandle>(null);
 
@@ -31,11 +31,10 @@ export function QVChangeEmail({ navigation, route }: ScreenProps) {
     Keyboard.dismiss();
     if (!field.current?.validate()) return field.current?.focus();
     // Keyboards put a blank after an address that they complete.
-    const email = draft.email.trim();
+    const email = typed.trim();
     if (!(await saveMember({ email }))) return;
     // One that was refused may be somebody else's.
-    if (draft.wantsNews && !isSubscribed) setEmail(email);
-    drop();
+    if (wantsNews && !isSubscribed) setEmail(email);
     closeScreen({ navigation, route });
   });
 
@@ -46,20 +45,20 @@ export function QVChangeEmail({ navigation, route }: ScreenProps) {
         ref={field}
         testID="change_email_txt"
         placeholder={t('emailAddress')}
-        defaultValue={draft.email}
+        defaultValue={typed}
         keyboardType="email-address"
         autoComplete="email"
         regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
         onBlurValidate={false}
-        onChangeText={(email) => change({ email })}
+        onChangeText={setTyped}
         onSubmitEditing={save}
       />
-      {(draft.email !== '' || isSubscribed) && (
+      {(typed !== '' || isSubscribed) && (
         <QVCheckBox
-          checked={draft.wantsNews}
+          checked={wantsNews}
           label={t('newsLetterSubTitle2')}
           disabled={isSubscribed}
-          valueChanged={(wantsNews) => change({ wantsNews })}
+          valueChanged={setWantsNews}
         />
       )}
       <QVButton

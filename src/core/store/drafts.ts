@@ -15,8 +15,6 @@ export type DraftForm =
   | 'record'
   | 'person'
   | 'vitals'
-  | 'profile'
-  | 'email'
   | 'programmeAnswers'
   | 'reminder'
   | 'address'

@@ -1,9 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn } from '#/testing/app';
 import { network } from '#/testing/network';
-import { press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVPersonalInformation } from './QVPersonalInformation';
 
 const mother = { phr_id: 1, phr_relation_type_id: 5, name: 'Amal', age: 34, height: 164, weight: 62 };
@@ -18,15 +18,25 @@ test('a father’s form starts from his record as it is now, and sends him what 
   await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
   expect(screen.getByLabelText(/^Height/)).toHaveDisplayValue('172');
   fireEvent.changeText(screen.getByLabelText(/^Weight/), '١٠٢٫٥');
-
-  // The app was closed in the middle.
-  screen.unmount();
-  await showScreen(QVPersonalInformation, { phr: mother, phrId: 1 });
-  expect(screen.getByLabelText(/^Weight/)).toHaveDisplayValue('62');
-  screen.unmount();
-  await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
   await press(t('profile_save_btn'));
   expect(network.sent('PUT phrs/2')).toEqual([{ weight: '102.5' }]);
+});
+
+test.each([
+  ['alert_action_0', [{ weight: '90' }]],
+  ['alert_action_1', []],
+])('who goes back from changed measures is asked whether to save them: %s', async (answer, sent) => {
+  await signIn({ myPhr: mother, phrs: [mother, father] });
+  network.answer('GET phrs/2', father);
+  network.answer('PUT phrs/{id}', {});
+  network.answer('GET members/current-info', {});
+  await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
+  fireEvent.changeText(screen.getByLabelText(/^Weight/), '90');
+  await pressBack();
+  expect(alertText()).toBe(t('saveChangesAlertBody'));
+  await press(answer);
+  expect(network.sent('PUT phrs/2')).toEqual(sent);
+  expect(openScreens()).toEqual([]);
 });
 
 test('a blood type that was touched by mistake is taken back by a second tap', async () => {

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrPerson } from '#/core/records/health';
@@ -19,7 +19,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useBackCheck } from '#/ui/hooks/useBackCheck';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
@@ -51,7 +51,8 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     weight: measureText(person.weight),
     ...chosenVitals(person),
   };
-  const { draft, change, drop } = useFormDraft('vitals', person.phr_id, recorded);
+  const [form, setForm] = useState(recorded);
+  const change = (fields: Partial<typeof recorded>) => setForm((last) => ({ ...last, ...fields }));
   const fields = useRef<Partial<Record<MeasureName, QVMeasureFieldHandle | null>>>({});
   const { scrollView, placeOf, show } = useFieldPlaces<MeasureName>();
   usePersonTitle(navigation, t('phr_otherPersonalInfo'), person.phr_id);
@@ -61,14 +62,37 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const wrong = measures.find(({ name }) => !fields.current[name]?.validate());
     if (wrong) return show(wrong.name);
 
-    const form = { ...draft, height: sentMeasure(draft.height), weight: sentMeasure(draft.weight) };
-    const response = await changePerson(person.phr_id, changedFields(recorded, form));
+    const sent = { ...form, height: sentMeasure(form.height), weight: sentMeasure(form.weight) };
+    const response = await changePerson(person.phr_id, changedFields(recorded, sent));
     const about = { about: person.name };
     if (response.code !== 200) return showAllResponseMessage(response, about);
-    drop();
     closeScreen({ navigation, route });
     showSuccessMessage(response, about);
   });
+
+  const isChanged = Object.keys(changedFields(recorded, form)).length > 0;
+  useBackCheck(isChanged && !isSaving, (leave) =>
+    QVAlert.show({
+      title: t('saveChangesAlertBody'),
+      buttons: [
+        {
+          label: t('yes'),
+          action(close) {
+            close();
+            save();
+          },
+        },
+        {
+          label: t('no'),
+          secondary: true,
+          action(close) {
+            close();
+            leave();
+          },
+        },
+      ],
+    }),
+  );
 
   const optionText = (choice: VitalChoice, option = '') => keepingSigns(optionLabel(choice, option, person));
   const choose = (choice: VitalChoice) => {
@@ -80,10 +104,10 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
       buttons: options.map((option) => ({
         label: optionText(choice, option),
         secondary: true,
-        selected: option === draft[name],
+        selected: option === form[name],
         action(close) {
           // A second tap takes it back.
-          change((last) => ({ [name]: option === last[name] ? '' : option }));
+          change({ [name]: option === form[name] ? '' : option });
           close();
         },
       })),
@@ -106,7 +130,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
               person={person}
               placeholder={t(name)}
               upperPlaceHolder={`${t(name)} (${t(unit)})`}
-              defaultValue={draft[name]}
+              defaultValue={form[name]}
               onChangeText={(text) => change({ [name]: text })}
             />
           </View>
@@ -117,7 +141,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
             editable={false}
             rightIcon="ic_arrow_down"
             placeholder={t(choice.name)}
-            value={optionText(choice, draft[choice.name])}
+            value={optionText(choice, form[choice.name])}
             onPress={() => choose(choice)}
           />
         ))}
