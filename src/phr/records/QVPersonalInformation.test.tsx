@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, signIn } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVPersonalInformation } from './QVPersonalInformation';
@@ -37,18 +37,4 @@ test.each([
   await press(answer);
   expect(network.sent('PUT phrs/2')).toEqual(sent);
   expect(openScreens()).toEqual([]);
-});
-
-test('a blood type that was touched by mistake is taken back by a second tap', async () => {
-  await signIn({ myPhr: mother, phrs: [mother, father] });
-  network.answer('GET phrs/2', { ...father, blood_type: 'O+' });
-  network.answer('PUT phrs/{id}', {});
-  network.answer('GET members/current-info', {});
-  await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
-  // The answers come in the order of the types.
-  for (const name of ['blood_type', 'alert_action_2']) await press(name);
-  await pass(1000);
-  expect(screen.queryByText(/O\+/)).toBeNull();
-  await press(t('profile_save_btn'));
-  expect(network.sent('PUT phrs/2')).toEqual([{ blood_type: '' }]);
 });

@@ -106,8 +106,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
         secondary: true,
         selected: option === form[name],
         action(close) {
-          // A second tap takes it back.
-          change({ [name]: option === form[name] ? '' : option });
+          change({ [name]: option });
           close();
         },
       })),
