@@ -5,9 +5,9 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertToEnglishNum } from '#/core/utils/numbers';
+import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
 import { changedFields } from '#/phr/shared/changedFields';
-import { isWithin, measureRange, measureText, sentMeasure } from '#/phr/shared/measures';
+import { isWithin, measureRange, measureText } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -52,7 +52,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    const measured = { height: sentMeasure(height), weight: sentMeasure(weight) };
+    const measured = { height: typedNumber(height), weight: typedNumber(weight) };
     await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
   });
 

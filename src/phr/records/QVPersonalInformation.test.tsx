@@ -17,9 +17,9 @@ test('a father’s form starts from his record as it is now, and sends him what 
   network.answer('GET members/current-info', {});
   await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
   expect(screen.getByLabelText(/^Height/)).toHaveDisplayValue('172');
-  fireEvent.changeText(screen.getByLabelText(/^Weight/), '١٠٢٫٥');
+  fireEvent.changeText(screen.getByLabelText(/^Weight/), '٦٢٫٨٥');
   await press(t('profile_save_btn'));
-  expect(network.sent('PUT phrs/2')).toEqual([{ weight: '102.5' }]);
+  expect(network.sent('PUT phrs/2')).toEqual([{ weight: '62.85' }]);
 });
 
 test.each([

@@ -5,9 +5,10 @@ import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { typedNumber } from '#/core/utils/numbers';
 import { changedFields } from '#/phr/shared/changedFields';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
-import { type MeasureName, measureText, sentMeasure } from '#/phr/shared/measures';
+import { type MeasureName, measureText } from '#/phr/shared/measures';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -62,7 +63,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const wrong = measures.find(({ name }) => !fields.current[name]?.validate());
     if (wrong) return show(wrong.name);
 
-    const sent = { ...form, height: sentMeasure(form.height), weight: sentMeasure(form.weight) };
+    const sent = { ...form, height: typedNumber(form.height), weight: typedNumber(form.weight) };
     const response = await changePerson(person.phr_id, changedFields(recorded, sent));
     const about = { about: person.name };
     if (response.code !== 200) return showAllResponseMessage(response, about);

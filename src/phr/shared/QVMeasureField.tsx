@@ -1,8 +1,9 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 
 import type { PhrPerson } from '#/core/records/health';
+import { typedNumber } from '#/core/utils/numbers';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
-import { LONGEST_MEASURE, type MeasureName, measureProblem, sentMeasure } from './measures';
+import { LONGEST_MEASURE, type MeasureName, measureProblem } from './measures';
 
 export type QVMeasureFieldHandle = {
   /** The number as it is sent, empty when nothing was typed. */
@@ -18,10 +19,10 @@ type Props = Omit<QVTextFieldProps, 'ref'> & {
   person: Pick<PhrPerson, 'age' | 'date_of_birth'>;
 };
 
-/** A person's height or weight, with one decimal. */
+/** A person's height or weight. */
 export function QVMeasureField({ ref, name, person, ...props }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
-  const value = () => sentMeasure(field.current?.value() ?? '');
+  const value = () => typedNumber(field.current?.value() ?? '');
 
   useImperativeHandle(ref, () => ({
     value,

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
-import { measureProblem, measureText, sentMeasure } from './measures';
+import { measureProblem, measureText } from './measures';
 
 const born = (years: number): PhrPerson => ({
   age: years,
@@ -13,23 +13,13 @@ test.each([
   ['weight', {}, ['1.6', '200', '٦٢٫٥', '62,5', '102.5', '12.'], ['1.5', '200.5', '70kg', '-70', '.', '']],
   // The server counts 0 years for whoever has no birth date.
   ['weight', { age: 0 }, ['68'], ['1']],
-  ['weight', born(0), ['6.8', '3'], ['68']],
+  ['weight', born(0), ['6.8', '3.95'], ['68']],
   ['height', born(0), ['68'], ['168', '6.8']],
   ['weight', born(8), ['25.5'], ['190']],
   ['weight', { age: '34' }, ['68'], ['6.8']],
 ] as const)('a %s of %j', (name, person, accepted, refused) => {
   expect(accepted.filter((text) => measureProblem(name, text, person))).toEqual([]);
   expect(refused.filter((text) => !measureProblem(name, text, person))).toEqual([]);
-});
-
-test('the server gets the digits that it knows, one decimal, and no point without one', () => {
-  expect([' ٦٢٫٥ ', '12.', '6.85', '102,5', '.'].map(sentMeasure)).toEqual([
-    '62.5',
-    '12',
-    '6.8',
-    '102.5',
-    '.',
-  ]);
 });
 
 test('a stored measure is shown without empty decimals', () => {

@@ -60,16 +60,11 @@ export function measureText(value: PhrPerson['height']): string {
   return Number.isNaN(number) ? '' : String(number);
 }
 
-/** A typed measure as it is sent, with one decimal at most. */
-export function sentMeasure(typed: string): string {
-  return typedNumber(typed).replace(/^(\d+\.\d)\d+$/, '$1');
-}
-
 /** The sentence that says what is wrong with a typed measure, or nothing. */
 export function measureProblem(name: MeasureName, typed: string, person: Aged): string | undefined {
-  const text = sentMeasure(typed);
+  const text = typedNumber(typed);
   // A unit behind the number would be sent with it.
-  const isNumber = /^\d+(\.\d)?$/.test(text);
+  const isNumber = /^\d+(\.\d+)?$/.test(text);
   if (!isNumber || !isWithin(Number(text), general(name))) return t(`${name}_field_validation_error`);
   const range = measureRange(name, person);
   return isWithin(Number(text), range) ? undefined : t('numberBetween', range.least, range.most);

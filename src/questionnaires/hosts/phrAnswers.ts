@@ -1,8 +1,8 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { typedNumber } from '#/core/utils/numbers';
 import { addPerson } from '#/phr/shared/addPerson';
 import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
-import { sentMeasure } from '#/phr/shared/measures';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { PreQuestion } from '../shared/preQuestions';
@@ -56,7 +56,7 @@ export function createRecorder() {
       switch (type) {
         case 'numeric': {
           const measure = measures.find((name) => name === question.predefined_question);
-          return measure ? change({ [measure]: Number(sentMeasure(answer)) }) : 200;
+          return measure ? change({ [measure]: Number(typedNumber(answer)) }) : 200;
         }
         case 'radio':
           return answer === '' ? 200 : change({ blood_type: answer.answer });
