@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
+import { latestBirth } from '#/account/shared/leastAge';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { today } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { changedFields } from '#/phr/shared/changedFields';
 import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
@@ -26,7 +26,6 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { PasswordLink } from './PasswordLink';
-import { LEAST_AGE } from './profileDates';
 import { QVEditProfileImage } from './QVEditProfileImage';
 import { readSaudiDetails, type SaudiDetails } from './saudiDetails';
 import { saveProfile } from './saveProfile';
@@ -153,7 +152,7 @@ export function ProfileForm({ member, navigation, route }: Props) {
             placeholder={t('birthday')}
             defaultValue={form.date_of_birth}
             onChangeText={(date_of_birth) => change({ date_of_birth })}
-            maxDate={today().subtract(LEAST_AGE, 'year').toDate()}
+            maxDate={latestBirth()}
           />
         </View>
         {!isPregnancyApp() && (

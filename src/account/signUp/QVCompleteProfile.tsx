@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { BottomButton } from '#/account/form/BottomButton';
-import { isOldEnough } from '#/account/profile/profileDates';
+import { isOldEnough } from '#/account/shared/leastAge';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';

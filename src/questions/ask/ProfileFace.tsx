@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
+import { latestBirth } from '#/account/shared/leastAge';
 import { saveMember } from '#/account/shared/saveMember';
 import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
@@ -74,7 +75,7 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
           mandatory
           placeholder={t('birthday')}
           defaultValue={member.date_of_birth ?? ''}
-          maxDate={new Date()}
+          maxDate={latestBirth()}
         />
         <View>
           <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>

@@ -3,7 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { goBack, navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { updateQuestionImagesCount } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
+import { reverse, t } from '#/core/text/translate';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import { goHome } from '#/subscriptions/shared/goHome';
@@ -210,6 +210,13 @@ test('in a paid country the form says so first, and the question waits until it 
   await pressBack();
   await press(t('draftDiscard'));
   expect([names(), waitingQuestion()]).toEqual([[], undefined]);
+});
+
+test('whoever asks for a baby can’t enter its birth date as their own', async () => {
+  await openForm({ date_of_birth: '' });
+  await press(reverse(t('birthday')));
+  expect(screen.getByTestId('save_date')).toBeVisible();
+  expect(screen.queryByTestId('btn_today')).toBeNull();
 });
 
 test('a missing gender must be chosen, and the question that came with the route is still there', async () => {

@@ -1,4 +1,4 @@
-import { isOldEnough } from './profileDates';
+import { isOldEnough } from './leastAge';
 
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2026, 2, 9, 0, 30) });
