@@ -9,7 +9,8 @@ const GATEWAY = process.env.EXPO_PUBLIC_GOOGLE_PAY_GATEWAY || 'example';
 export const startCheckoutInAppPayment: Operations['startCheckoutInAppPayment'] = async (payment) => {
   const config = payment.payment_config;
   const sealedCard = await requestGooglePay({
-    total: { label: config.display_name ?? '', amount: payment.price },
+    // Google knows "20.50", and no "20.5".
+    total: { label: config.display_name ?? '', amount: Number(payment.price).toFixed(2) },
     currencyCode: payment.currencyCode,
     countryCode: config.country_code,
     supportedNetworks: config.supported_networks ?? [],

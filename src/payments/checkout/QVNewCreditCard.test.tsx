@@ -43,6 +43,12 @@ test.each([
   expect(offered()).toEqual(ways);
 });
 
+test('a free trial is not offered by a wallet, whose sheet would never open', async () => {
+  const plans = item.plans.map((plan) => ({ ...plan, promotion: { number_of_days: 7 } }));
+  await showScreen(QVNewCreditCard, { item: { ...item, plans } });
+  expect(offered()).toEqual(['pay_by_card', 'other_methods']);
+});
+
 test('a saved card pays with the coupon whose price was shown, and stays when nothing is prepared', async () => {
   Constants.couponCode = 'HALF';
   network.answer(PREPARE, status(500));

@@ -10,6 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
+import { priceToday } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
@@ -33,7 +34,9 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
   const { item, subscriptionTitle, upgradeSubscription } = route.params;
   useShownPrices(navigation);
   const loader = useRef<QVLoaderHandle>(null);
-  const wallet = checkAppleAndGooglePay(item)[device.os];
+  const byWallet = checkAppleAndGooglePay(item)[device.os];
+  // The sheet of a wallet shows no sum of nothing, as for a free trial.
+  const wallet = byWallet && priceToday(byWallet).amount !== 0 ? byWallet : undefined;
   const { card, others } = checkProviders(item);
 
   const dispatch = (option: PlanPaymentOption) =>

@@ -251,7 +251,8 @@ describe('wallets', () => {
       await payOn('android', fields);
       await payOn('ios', fields);
       const total = { label: 'Shop', amount };
-      expect(jest.mocked(requestGooglePay).mock.lastCall).toMatchObject([{ total, currencyCode }]);
+      const forGoogle = { ...total, amount: Number(amount).toFixed(2) };
+      expect(jest.mocked(requestGooglePay).mock.lastCall).toMatchObject([{ total: forGoogle, currencyCode }]);
       expect(jest.mocked(requestApplePay).mock.lastCall).toMatchObject([
         { paymentSummaryItems: [total], currencyCode },
       ]);
