@@ -86,7 +86,8 @@ export function QVCreditCardInput({ ref, sentCards }: Props) {
             ref={fields.year}
             placeholder="YY"
             caption={t('year')}
-            maxLength={2}
+            // Of "2029" two digits would be left that say 2020.
+            maxLength={4}
             onChange={take('year')}
           />
         </View>

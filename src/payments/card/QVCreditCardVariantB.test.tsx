@@ -22,8 +22,12 @@ type Params = Parameters<typeof QVCreditCardVariantB>[0]['route']['params'];
 
 async function pay(params: Params, number = '٤٢٤٢424242424242') {
   await showScreen(QVCreditCardVariantB, params);
-  const typed = { cardPimber: number, MM: '٧', YY: '٣١', CVV: '١٢٣' };
-  for (const [field, text] of Object.entries(typed)) await fill(`CreditCardInput_${field}`, text);
+  const texts = { cardPimber: number, MM: '٧', YY: '٢٠٣١', CVV: '١٢٣' };
+  for (const [field, text] of Object.entries(texts)) {
+    const testID = `CreditCardInput_${field}`;
+    // A phone takes no more.
+    await fill(testID, text.slice(0, screen.getByTestId(testID).props.maxLength));
+  }
   await press('card_consent');
   await press('Subscribe Now');
 }
@@ -76,7 +80,7 @@ test('the processor gets the card in Latin digits, the service its token, and on
     name: 'QV3DSecurePaymentVC',
     params: { planId: 42, upgradeSubscription: 1 },
   });
-  expect(['cardPimber', 'MM', 'YY', 'CVV'].map(typed)).toEqual(['٤٢٤٢424242424242', '٧', '٣١', '']);
+  expect(['cardPimber', 'MM', 'YY', 'CVV'].map(typed)).toEqual(['٤٢٤٢424242424242', '٧', '٢٠٣١', '']);
 });
 
 test.each([
