@@ -27,6 +27,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { agreesToPrice } from '../dispatch/agreesToPrice';
 import { PriceBand } from '../shared/PriceBand';
+import { operatorRefusal } from './operatorRefusal';
 import { QVVerifyMobile } from './QVVerifyMobile';
 
 const RESEND_SECONDS = 120;
@@ -63,7 +64,7 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
       }),
     );
     trackEvent('Payment PIN Submitted', outcome(response));
-    if (response.code !== 200) return onError(getErrorMsg(response));
+    if (response.code !== 200) return onError(operatorRefusal(response) ?? getErrorMsg(response));
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: 'mobile_number', isSuccess: true });
   };
 

@@ -77,6 +77,16 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
 });
 
+test('the operator says by itself why a PIN takes no money', async () => {
+  const data = { errorGroup: 'Insufficient_Funds', errorMask: 'Your credit is too small' };
+  network.answer('POST subscriptions', status(422, data));
+  network.answer('GET members/current-info', { member_id: 7 });
+  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
+  await fill('pinCode', '1234');
+  await press('Confirm code');
+  expect(screen.getByText('Your credit is too small')).toBeTruthy();
+});
+
 test('whoever would be charged another price than the one that shows is asked before the PIN is sent', async () => {
   network.answer(PLANS, [optionOf('Idex', { price_local: 12 })]);
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });

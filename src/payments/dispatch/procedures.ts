@@ -7,26 +7,9 @@ import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { operatorRefusal } from '../carrier/operatorRefusal';
 import { orderOf, type PaymentContext } from './paymentContext';
 import { portalQuery } from './portalQuery';
-
-/** For these an operator sends a text that is meant for the member. */
-const OPERATOR_ERRORS = [
-  'Invalid_MobileNumber',
-  'Invalid_MobileOrOperator',
-  'Invalid_Operator',
-  'Generic_Error_Retry',
-  'Generic_Error_NoRetry',
-  'Insufficient_Funds',
-  'Hit_Limits',
-  'Operation_Rejected',
-  'Operation_Rejected_Operator',
-  'Invalid_PIN',
-  'Expired_PIN',
-  'Mobile_AlreadySubscribed',
-  'OperatorIssue_SMSNotSent',
-  'Expired_Card',
-];
 
 /** Nothing for one who has left meanwhile: they take the payment for abandoned. */
 async function prepare({ plan }: PaymentContext, more?: object) {
@@ -62,8 +45,8 @@ export async function subscribeViaMobile(context: PaymentContext): Promise<void>
 
   if (response.code !== 200) {
     trackEvent('Payment PIN Requested', { ...selected, Status: 'Failed' });
-    const { errorGroup = '', errorMask } = response.data ?? {};
-    if (errorMask && OPERATOR_ERRORS.includes(errorGroup)) QVAlert.show({ title: errorMask });
+    const refusal = operatorRefusal(response);
+    if (refusal) QVAlert.show({ title: refusal });
     else showAllResponseMessage(response);
     return;
   }
