@@ -1,6 +1,8 @@
 import { trackEvent } from '#/core/analytics';
 import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
+import type { Navigation } from '#/core/routes';
+import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -78,17 +80,36 @@ export async function subscribeViaFortumo(context: PaymentContext): Promise<void
   });
 }
 
+/** For whom the member pays nothing, so that the first answer says how it went. */
+async function subscribe(record: object, methodType: string | undefined, navigation: Navigation) {
+  const isSameMember = rememberMember();
+  const response = await subscribeUser(record);
+  if (!isSameMember()) return;
+  if (isRefusal(response.code)) Constants.paymentError = getErrorMsg(response);
+  navigation.navigate('QVCompleteSubscriptionPopUp', { methodType, isSuccess: response.code === 200 });
+}
+
 /** For plans that ask nothing of the member. One who has access already buys nothing. */
 export async function subscribeViaPartner({ plan, navigation }: PaymentContext): Promise<void> {
-  const finish = (isSuccess: boolean) =>
-    navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess });
-  if (currentMember()?.canAccessService) return finish(true);
-
-  const isSameMember = rememberMember();
-  const response = await subscribeUser({
+  if (currentMember()?.canAccessService)
+    return navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true });
+  const record = {
     plan_id: plan.qvo_subscription_plan_id,
     payment_type_id: plan.id,
     qvo_coupon_code: Constants.couponCode,
-  });
-  if (isSameMember()) finish(response.code === 200);
+  };
+  await subscribe(record, plan.key, navigation);
 }
+
+type InsuranceRecord = {
+  plan_id?: number;
+  payment_type_id?: number;
+  /** The insurer's place in the directory. */
+  location_id?: number;
+  insurance_no?: string;
+  policy_number?: string;
+  date_of_birth?: string;
+};
+
+export const subscribeViaInsurance = ({ plan, navigation }: PaymentContext<InsuranceRecord>) =>
+  subscribe(plan, 'insurance', navigation);

@@ -4,7 +4,7 @@ import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { calculateAge } from '#/core/utils/dates';
-import { subscribeViaInsurance } from '#/payments/dispatch/subscribeViaInsurance';
+import { subscribeViaInsurance } from '#/payments/dispatch/procedures';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';

@@ -165,7 +165,14 @@ test.each([
 test.each([
   { key: 'free', member: { canAccessService: 1 }, answer: {}, bought: 0, isSuccess: true },
   { key: 'partner_coupon', member: {}, answer: { id: 5 }, bought: 1, isSuccess: true },
-  { key: undefined, member: {}, answer: status(422, []), bought: 1, isSuccess: false },
+  {
+    key: undefined,
+    member: {},
+    answer: status(422, [{ message: 'Used already' }]),
+    bought: 1,
+    isSuccess: false,
+    reason: 'Used already',
+  },
 ])('$key for $member is asked for $bought times, however often it is pressed', async (row) => {
   network.answer(MEMBER, { member_id: 7, ...row.member });
   network.answer('POST subscriptions', after(500, row.answer));
@@ -181,6 +188,7 @@ test.each([
     [{ name: RESULT, params: { isSuccess: row.isSuccess } }],
     false,
   ]);
+  expect(Constants.paymentError ?? undefined).toBe(row.reason);
 });
 
 test('a method that this version does not know is refused, and nothing is bought', async () => {
