@@ -69,6 +69,8 @@ export function replyOf<Answer>(answer: Answer, isDone: boolean): ApiResponse<An
   return { code: isDone ? 200 : (code ?? (message ? 422 : 500)), data: answer };
 }
 
+export const isInCart = (sku: string, qty: number) => unitsOf(linesInCart(), sku) >= qty;
+
 const addUnits = once(
   async ({ sku, qty }: Units) => {
     const answer = await (isMember() ? addForMember({ sku, qty }) : addForGuest({ sku, qty }));

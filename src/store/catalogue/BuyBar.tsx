@@ -7,7 +7,7 @@ import type { Navigation } from '#/core/routes';
 import { asMember } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { addToCart, isMember, refreshCart } from '#/store/cart/cartActions';
+import { addToCart, isInCart, isMember, refreshCart } from '#/store/cart/cartActions';
 import { addWish, toggleWish, useIsWished } from '#/store/products/wishList';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -29,6 +29,7 @@ export function BuyBar({ navigation, item, qty }: Props) {
   };
   const [add, isAdding] = useAction(async () => (await put()).isRead);
   const [buyNow, isBuying] = useAction(async () => {
+    if (isInCart(item.sku, qty)) return navigate('QVMyCart');
     const { isAdded, isRead } = await put();
     if (isAdded && (isMember() || (await isRead)) && navigation.isFocused()) navigate('QVMyCart');
   });
@@ -44,6 +45,7 @@ export function BuyBar({ navigation, item, qty }: Props) {
         label={t('buyNow')}
         icon="ic_add_more2"
         iconTintColor="white"
+        disabled={isAdding}
         loading={isBuying}
         onPress={buyNow}
       />

@@ -44,6 +44,17 @@ test('a member without a cart gets one, and buys the chosen quantity', async () 
   expect(onTop()).toBe('QVMyCart');
 });
 
+test('what was just put into the cart is not put in once more by who buys it', async () => {
+  await signIn();
+  network.answer('POST carts/mine/items', { item_id: 65 });
+  network.answer('GET carts/mine', after(3000, cart({ A: 1 })));
+  await open();
+  for (const name of ['Add To Cart', 'Buy Now']) await press(name);
+  await pass(3000);
+  await press('Buy Now');
+  expect([network.sent('POST carts/mine/items').length, onTop()]).toEqual([1, 'QVMyCart']);
+});
+
 test.each([null, 'lost'])(
   'products that a guest adds at once go into one new cart (stored: %s)',
   async (stored) => {
