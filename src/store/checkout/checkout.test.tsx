@@ -94,7 +94,7 @@ describe("a prescription's order", () => {
 
     await press('btn_connectionFailedRetry');
     await pass(300);
-    expect(screen.getByText('13 SAR')).toBeTruthy();
+    expect(screen.getByText('12.01 SAR')).toBeTruthy();
     await press('Cash');
     await confirm();
     await confirm();

@@ -34,8 +34,8 @@ beforeEach(async () => {
 });
 
 test.each([
-  [10.2, '11 SAR'],
-  [-10.5, '-10 SAR'],
+  [3.25, '3.25 SAR'],
+  [-10.5, '-10.5 SAR'],
   [100 * 0.55, '55 SAR'],
   [undefined, '0 SAR'],
 ])('%s is shown as %s', (amount, shown) => {

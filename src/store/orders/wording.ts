@@ -10,11 +10,10 @@ import { isRTL } from '#/platform/language';
 import { countryName } from '#/ui/countries/CountryRow';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 
-/** Rounded up to a whole number, as the orders' amounts are shown everywhere. */
+/** Dinars have a thousand parts. */
 export function amountText(amount: number | string | null | undefined, currency = ''): string {
-  // 100 × 0.55 is a trace above 55.
-  const whole = Math.ceil(Number((Number(amount) || 0).toFixed(6)));
-  return `${whole < 0 ? inReadingOrder(leftToRight(String(whole))) : whole} ${currency}`.trim();
+  const sum = Number((Number(amount) || 0).toFixed(3));
+  return `${sum < 0 ? inReadingOrder(leftToRight(String(sum))) : sum} ${currency}`.trim();
 }
 
 /** Parts of an address on one line, without those that are missing. They keep their order in any mix of scripts. */

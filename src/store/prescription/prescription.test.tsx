@@ -68,8 +68,8 @@ test('the tests that can be ordered enter the cart, unticked and with their disc
   expect(network.sent('POST order/bulk-add-to-cart')).toEqual([
     { consultation_id: 5, items: [{ status: 1, sku: 'CBC', qty: 1 }] },
   ]);
-  expect(screen.getByText('11 SAR')).toHaveStyle({ textDecorationLine: 'line-through' });
-  expect(screen.getByText('9 SAR')).toBeTruthy();
+  expect(screen.getByText('10.1 SAR')).toHaveStyle({ textDecorationLine: 'line-through' });
+  expect(screen.getByText('8.08 SAR')).toBeTruthy();
   expect(screen.queryByText('Later')).toBeNull();
 
   await press('Continue');
