@@ -27,7 +27,7 @@ import { HAS_APPOINTMENT } from '../parts/hasAppointment';
 import { LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { useBlueBar } from '../parts/useBlueBar';
-import { appointmentDay, type CdmTimeSlot, refillDateOf, timeSlotPairs } from './appointmentTime';
+import { appointmentDay, type CdmTimeSlot, timeSlotPairs } from './appointmentTime';
 import { AppointmentFacts, DoctorLines } from './DoctorLines';
 import { QVCalendar } from './QVCalendar';
 
@@ -63,7 +63,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   };
 
   const [requestAppointment, isBooking] = useAction(async (slot: CdmTimeSlot) => {
-    const response = await requestCdmRefill({ phr_id: phrId, location_id, refill_date: refillDateOf(slot) });
+    const response = await requestCdmRefill({ phr_id: phrId, location_id, refill_date: slot.refill_date });
     const leave = () => navigation.isFocused() && navigation.pop(SCREENS_TO_CLOSE);
     // Another phone was quicker. The dashboard shows what it has booked.
     if (getErrorMsg(response).trim() === HAS_APPOINTMENT)

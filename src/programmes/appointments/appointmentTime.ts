@@ -3,13 +3,13 @@ import advancedFormat from 'dayjs/plugin/advancedFormat';
 
 import type { PlaceTime } from '#/core/records/moments';
 import { convertTo12, formatDate, hoursText, isoDay } from '#/core/utils/dates';
-import { dayAndHour, localMoment, momentOf } from '#/core/utils/moments';
+import { localMoment, momentOf } from '#/core/utils/moments';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 
 dayjs.extend(advancedFormat);
 
-/** Appointments are booked in the programme's time, which is this far ahead of the server's clock. */
+/** The servers write appointments in the programme's time, so far ahead of UTC. Members read them on their own clock. */
 const HOURS_AHEAD = 3;
 
 /** One hour that can be booked. */
@@ -19,30 +19,28 @@ export type CdmTimeSlot = {
   from24: string;
   from: string;
   to: string;
+  /** As it is booked. */
+  refill_date: string;
 };
 
-/** The free hours of a day, from the server's clock in the programme's. */
+/** The free hours of a day. */
 export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeSlot[] {
   return hours.flatMap(({ from }) => {
-    // Counted in UTC, where no change of the phone's clock can add or swallow an hour.
-    const start = localMoment(momentOf(`${day} ${convertToEnglishNum(from)}`))
-      .utc()
-      .locale('en')
-      .add(HOURS_AHEAD, 'hour');
+    const start = localMoment(momentOf(`${day} ${convertToEnglishNum(from)}`));
     if (!from || !start.isValid()) return [];
-    const from24 = start.format('HH:mm');
-    const to = convertTo12(start.add(1, 'hour').format('HH:mm'));
-    return { date: isoDay(start), from24, from: convertTo12(from24), to };
+    const refill_date = String(momentOf(start.add(HOURS_AHEAD, 'hour').valueOf()));
+    const from24 = formatDate(start, 'HH:mm');
+    const to = convertTo12(formatDate(start.add(1, 'hour'), 'HH:mm'));
+    return { date: isoDay(start), from24, from: convertTo12(from24), to, refill_date };
   });
 }
-
-export const refillDateOf = ({ date, from24 }: CdmTimeSlot): string => `${date} ${from24}:00`;
 
 /** "Saturday July 6th", and in Arabic the day before the month. */
 export const appointmentDay = (day: string): string =>
   formatDate(day, isRTL() ? 'dddd D MMMM' : 'dddd MMMM Do');
 
 export function appointmentTime(refillDate?: PlaceTime): { day: string; time: string } {
-  const [day = '', hour] = dayAndHour(refillDate).map(convertToEnglishNum);
-  return { day: appointmentDay(day), time: hour ? hoursText([convertTo12(hour)]) : '' };
+  const start = localMoment(momentOf(convertToEnglishNum(refillDate))).subtract(HOURS_AHEAD, 'hour');
+  if (!start.isValid()) return { day: '', time: '' };
+  return { day: appointmentDay(isoDay(start)), time: hoursText([convertTo12(formatDate(start, 'HH:mm'))]) };
 }

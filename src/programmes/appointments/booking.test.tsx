@@ -20,7 +20,8 @@ test.each([
   ['21:00', { date: '2025-01-01', from24: '00:00', from: '12:00 AM', to: '01:00 AM' }],
   ['soon', undefined],
 ])('the free hour %s of the last day of the year is %j', (from, slot) => {
-  expect(timeSlotPairs('2024-12-31', [{ from }])[0]).toEqual(slot);
+  const [shown] = timeSlotPairs('2024-12-31', [{ from }]);
+  expect(shown).toEqual(slot && { ...slot, refill_date: `${slot.date} ${slot.from24}:00` });
 });
 
 test.each([
