@@ -9,6 +9,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useAfter } from '#/ui/hooks/useAfter';
@@ -39,7 +40,10 @@ type Params = {
 
 /** Lists the health programmes, and goes on by itself to where the person stands in the only one. */
 export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
-  const { phrId, phr_id = phrId, fromNotification, redirectType, ...params } = route.params ?? {};
+  // Right after a sign-in the menu doesn't know the member's own person yet.
+  const own = useOwnPerson();
+  const { fromNotification, redirectType, ...params } = route.params ?? {};
+  const phr_id = params.phr_id ?? params.phrId ?? own?.phr_id;
   useBlueBar(
     navigation,
     t('healthPlanPrograms'),

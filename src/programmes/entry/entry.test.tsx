@@ -2,9 +2,10 @@ import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
+import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { keepEnrolment } from '../shared/enrolments';
@@ -74,6 +75,15 @@ describe('from the menu', () => {
 
   test('nobody is asked for while no relative is in the programme', async () => {
     await open({ ...own, ...inProgramme(60) }, son);
+    expect(opened()).toMatchObject([{ name: 'QVDashboard', params: { phr_id: 3 } }]);
+  });
+
+  test('who has just signed in goes on once their own person is known', async () => {
+    network.answer('GET phrs', [son, { ...own, ...inProgramme(60) }]);
+    await showScreen(QVPrograms, { withFamily: true });
+    expect(opened()).toEqual([]);
+    await act(async () => void store.dispatch(updateUserField({ myPhr: own })));
+    await pass(500);
     expect(opened()).toMatchObject([{ name: 'QVDashboard', params: { phr_id: 3 } }]);
   });
 
