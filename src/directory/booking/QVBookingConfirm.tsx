@@ -1,5 +1,4 @@
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { View } from 'react-native';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { bookAppointment, getBookingSlots } from '#/core/endpoints';
@@ -14,6 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { askToRing } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -26,7 +26,6 @@ import { QVBookingSuccess } from './QVBookingSuccess';
 export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBooking>) {
   const { item, type, locationId, unFormatCurentDate: date, bookingDetails } = route.params;
   const dispatch = useAppDispatch();
-  const { bottom } = useSafeAreaInsets();
 
   const showSuccess = () => {
     const topic = bookingDetails?.subCategory?.name_ar ? bookingDetails.subCategory : undefined;
@@ -55,22 +54,26 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
   });
 
   return (
-    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 16 }]}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {t('confirm_booking')}
-      </Text>
-      <Text style={styles.text}>{t('confirmBookingSubtitle')}</Text>
-      {bookingDetails && (
-        <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
-      )}
-      <QVButton
-        label={t('confirm_booking')}
-        loading={isSending}
-        onPress={() => withFullProfile(send)}
-        containerStyle={styles.button}
-      />
-      <TextButton label={t('cancel')} disabled={isSending} onPress={giveUp} />
-    </ScrollView>
+    <View style={styles.screen}>
+      <StepFrame
+        title={t('confirm_booking')}
+        actions={
+          <>
+            <QVButton
+              label={t('confirm_booking')}
+              loading={isSending}
+              onPress={() => withFullProfile(send)}
+            />
+            <TextButton label={t('cancel')} disabled={isSending} onPress={giveUp} />
+          </>
+        }
+      >
+        <Text style={styles.text}>{t('confirmBookingSubtitle')}</Text>
+        {bookingDetails && (
+          <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
+        )}
+      </StepFrame>
+    </View>
   );
 }
 
@@ -100,8 +103,6 @@ function giveUp(): void {
 }
 
 const styles = createStyles({
-  content: { gap: 8, padding: 16 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
-  text: { marginBottom: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
-  button: { marginTop: 16 },
+  screen: { flex: 1, paddingHorizontal: 20 },
+  text: { marginBottom: 16, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
 });
