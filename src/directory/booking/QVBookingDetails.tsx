@@ -42,7 +42,6 @@ export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
       />
       {/* The servers know no other patient for an appointment. */}
       {member ? <Fact icon="ic_user" label={t('bookedInTheName')} value={inReadingOrder(member)} /> : null}
-      <Text style={styles.note}>{t('bookedForSomeoneElse')}</Text>
     </View>
   );
 }
@@ -61,5 +60,4 @@ const styles = createStyles({
   day: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   time: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 32 },
   half: { fontSize: '$11n' },
-  note: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
 });
