@@ -10,10 +10,8 @@ import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
 import { useGrown } from '#/ui/hooks/useGrown';
-import { type DoseRow, emptyRow } from './drugEntry';
+import { type DoseRow, emptyRow, QUANTITIES } from './drugEntry';
 import { RequiredField } from './RequiredField';
-
-const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
 
 type Props = {
   rows: DoseRow[];
@@ -27,8 +25,8 @@ type Props = {
 export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
   // What the doctor has prescribed, or the member has typed before, stays on offer: "10 ml".
   const [quantities] = useState(() => [
-    ...new Set(rows.map(({ quantity }) => quantity).filter((one) => one && !PIECES.includes(one))),
-    ...PIECES,
+    ...new Set(rows.map(({ quantity }) => quantity).filter((one) => one && !QUANTITIES.includes(one))),
+    ...QUANTITIES,
   ]);
   const [typedKeys, setTypedKeys] = useState<string[]>([]);
   const fill = (key: string, fields: Partial<DoseRow>) =>

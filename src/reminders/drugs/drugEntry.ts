@@ -6,6 +6,9 @@ import { frequencies } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
 
+/** What the servers know as the quantity of a dose. */
+export const QUANTITIES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
+
 /** A dose as the form holds it: time and quantity are empty until chosen. */
 export type DoseRow = {
   key: string;

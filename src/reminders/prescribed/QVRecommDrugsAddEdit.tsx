@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { courseOfPrescription, prescribedQuantity } from '#/core/medicine/course';
+import { courseOfPrescription, isPiece } from '#/core/medicine/course';
 import { scheduleOf } from '#/core/medicine/frequency';
 import { getPreStackPage } from '#/core/navigation';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
@@ -12,7 +12,7 @@ import { localMoment } from '#/core/utils/moments';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';
-import { type DrugEntry, emptyRow } from '../drugs/drugEntry';
+import { type DrugEntry, emptyRow, QUANTITIES } from '../drugs/drugEntry';
 import { addReminder } from '../drugs/saveReminder';
 import { Prescribed } from './Prescribed';
 import { QVStepperTwo } from './QVStepperTwo';
@@ -40,7 +40,10 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
 
   const start = (): DrugEntry => {
     const { frequency = '', doses = 1 } = scheduleOf(drug.frequency) ?? {};
-    const times = Array.from({ length: doses }, () => emptyRow(prescribedQuantity(drug)));
+    // 2 mg are not two tablets.
+    const pieces =
+      isPiece(drug.unit_of_dose) && QUANTITIES.find((one) => Number(one) === Number(drug.dosage));
+    const times = Array.from({ length: doses }, () => emptyRow(pieces || '1'));
     const { recommended_at, date_added } = consultation ?? {};
     const at = localMoment(recommended_at ?? date_added).valueOf() || Date.now();
     const prescribed = course.duration ? { days: course.duration, at } : null;

@@ -93,7 +93,7 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   });
 });
 
-test("each drug keeps the doctor's dose, and all doses of its own course though it was fetched later", async () => {
+test("each drug begins with the doctor's tablets, and all doses of its own course though it was fetched later", async () => {
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   const syrup = drug('Calmadol Junior', 'Paracetamol', '2.5', { unit_of_dose: 'ml', duration: 3 });
   const tablets = drug('Amlovar', 'Amlodipine', '2', {
@@ -111,7 +111,7 @@ test("each drug keeps the doctor's dose, and all doses of its own course though 
     await press('OK');
   }
   expect(network.sent('POST drug-reminders')).toMatchObject([
-    { name: 'Calmadol Junior', frequency: 'daily', end_date: '2026-03-08', times: [{ quantity: '2.5 ml' }] },
-    { name: 'Amlovar', end_date: null, times: [{ quantity: '2 tablets' }, { quantity: '2 tablets' }] },
+    { name: 'Calmadol Junior', frequency: 'daily', end_date: '2026-03-08', times: [{ quantity: '1' }] },
+    { name: 'Amlovar', end_date: null, times: [{ quantity: '2' }, { quantity: '2' }] },
   ]);
 });
