@@ -17,6 +17,9 @@ import { addReminder } from '../drugs/saveReminder';
 import { Prescribed } from './Prescribed';
 import { QVStepperTwo } from './QVStepperTwo';
 
+/** Such a prescription says what a box holds, and not when a medicine ends. */
+const DAYS_OF_A_BOX = 28;
+
 type Params = {
   /** The names of the chosen drugs, and how many they are. */
   selectedList: string[];
@@ -46,7 +49,8 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
     const times = Array.from({ length: doses }, () => emptyRow(pieces || '1'));
     const { recommended_at, date_added } = consultation ?? {};
     const at = localMoment(recommended_at ?? date_added).valueOf() || Date.now();
-    const prescribed = course.duration ? { days: course.duration, at } : null;
+    const prescribed =
+      course.duration && course.duration < DAYS_OF_A_BOX ? { days: course.duration, at } : null;
     return { name: selectedList[index] ?? '', frequency, times, end_date: null, prescribed };
   };
 

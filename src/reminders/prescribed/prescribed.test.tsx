@@ -93,12 +93,13 @@ test('a dose that the doctor has changed leads to the reminder', async () => {
   });
 });
 
-test("each drug begins with the doctor's tablets, and all doses of its own course though it was fetched later", async () => {
+test('each drug begins with as many tablets and days as were prescribed, but does not end with its box', async () => {
   network.answer('POST drug-reminders', { qvo_drug_reminder_id: 1 });
   const syrup = drug('Calmadol Junior', 'Paracetamol', '2.5', { unit_of_dose: 'ml', duration: 3 });
   const tablets = drug('Amlovar', 'Amlodipine', '2', {
     unit_of_dose: 'tablets',
     frequency: 'Two times daily',
+    duration: 30,
   });
   await showScreen(QVRecommDrugsAddEdit, {
     ...{ selectedList: ['Calmadol Junior', 'Amlovar'], stepper: 2, phr_id: FATHER, consultationId: 9 },
