@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
-import { pass, signIn, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { entryOf, withEnd } from './drugs/drugEntry';
@@ -185,6 +185,18 @@ test("a notice opens the reminders of the person whose drug it is, and the membe
   screen.unmount();
   await showScreen(QVPhrDrugs, { ...own, reminderId: '3' });
   expect([asked()?.[1], screen.queryByText('Drug 2')]).toEqual(['Drug 1', null]);
+});
+
+test("whoever deletes a child's alarm from its notice adds the next one for the child too", async () => {
+  network.answer('GET drug-reminders', [reminder(2, '2026-03-06', ['9'], baby.phr_id)], []);
+  network.answer('DELETE drug-reminders/2', status(204));
+  await showScreen(QVPhrDrugs, { phr: { phr_id: 1 }, phrId: 1, reminderId: '2' });
+  await press('Modify');
+  await press('Delete Drug 2');
+  await press('Yes');
+  await pass(1000);
+  await press('Add reminder');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVDrugsAddEdit', params: { phr_id: baby.phr_id } });
 });
 
 test('the feeding card is about one child, passes over alarms that are off, and says when its time has come', async () => {

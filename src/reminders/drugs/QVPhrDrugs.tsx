@@ -52,7 +52,9 @@ function Reminders({ navigation, route }: Props) {
   const [chosenId, setChosenId] = useState<PhrId>();
   // A notice names its reminder, and not whose it is.
   const noticed = reply.data?.find((one) => isSameId(one.qvo_drug_reminder_id, reminderId));
-  const shownId = chosenId || noticed?.phr_id || phrId || phr_id || phr?.phr_id || own?.phr_id;
+  // Its owner stays on show when it is deleted here.
+  if (noticed?.phr_id && !chosenId) setChosenId(noticed.phr_id);
+  const shownId = chosenId || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
   const isOffered = (person: PhrPerson) =>
