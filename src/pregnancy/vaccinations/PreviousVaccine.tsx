@@ -64,7 +64,8 @@ function Recording({ child, dose, isBusy, onToggle, onDate }: Props) {
   const [saidYes, setSaidYes] = useState(false);
   return (
     <View style={styles.recording}>
-      {!dose && (
+      {/* The date takes the place of what was pressed: below it, it would not be seen to appear. */}
+      {!dose && !saidYes && (
         <>
           <Text style={styles.question}>{`${t('DidReceved')} ${child.name} ${t('receivedTheVaccine')}`}</Text>
           <View style={styles.answers}>

@@ -125,6 +125,7 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   await press('vaccine_3_header');
   await press('Yes');
   expect(screen.getByTestId('vaccine_date')).toBeTruthy();
+  expect(screen.queryByText('Yes')).toBeNull();
 });
 
 test("while a child's record is late or unreadable, nothing is called received or missed", async () => {
