@@ -1,7 +1,7 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
-import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { entryOf, withEnd } from './drugs/drugEntry';
@@ -33,10 +33,11 @@ const reminder = (
 
 const sister = { phr_id: 3, phr_relation_type_id: 6, date_of_birth: '2019-01-01' };
 const baby = { phr_id: 4, phr_relation_type_id: 6, date_of_birth: '2025-11-01' };
+const family = { myPhr: { phr_id: 1 }, phrs: [sister, baby] };
 
 beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
-  await signIn({ myPhr: { phr_id: 1 }, phrs: [sister, baby] });
+  await signIn(family);
 });
 
 /** What the card says, line by line. */
@@ -83,8 +84,10 @@ test('each dose is asked about for a while from its time on, once, and one to co
   await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
   expect(asked()).toContain(`${took} 2, 10:00 AM`);
 
-  // It counts after a restart too, until it is taken back.
+  // It counts after a restart or a logout too, until it is taken back.
   screen.unmount();
+  await handOn();
+  await signIn(family);
   await showScreen(QVPhrDrugs, {});
   expect(recorded()).toEqual([`${took} 2, 10:00 AM`, 'Skipped: Drug 1, 09:00 AM']);
   await press('Undo: Drug 2, 10:00 AM');

@@ -128,6 +128,8 @@ beforeEach(async () => {
   storage.delete('heldPayment');
   storage.delete('consultationsBegun');
   storage.delete('engagementLeft');
+  storage.delete('drugReminders');
+  storage.delete('lactationReminder');
   learnServerTime(Date.now());
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });

@@ -112,6 +112,9 @@ const FAST_PHONE_ENTRIES = [
   'consultationsBegun',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
+  // Ids and times again: a dose that was taken is not asked about after the next sign-in.
+  'drugReminders',
+  'lactationReminder',
 ] as const;
 
 export type FastEntry =
@@ -122,8 +125,6 @@ export type FastEntry =
   | 'expectedPayment'
   | 'openBill'
   | 'labVisits'
-  | 'drugReminders'
-  | 'lactationReminder'
   | 'photoFor'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;
