@@ -5,6 +5,10 @@ import type { Build } from '../rig/handset';
 /** The most that a phone asks of a screen. */
 const hardest = { screen: 'small', textScale: 2 } as const;
 
+/** An iPhone's texts grow further. Words may break then, but nothing may end where nobody can scroll. */
+const largest = { screen: 'usual', textScale: 3.571 } as const;
+const OUT_OF_REACH = /ends below the screen|too little to scroll in/;
+
 /** Each phone shows every screen in its own size too. */
 const builds: Build[] = [
   { screen: 'usual', textScale: 1.3, edition: 'main', language: 'ar', hasVendorFiles: true },
@@ -75,6 +79,12 @@ for (const build of builds) {
             await phone.resize({ screen, textScale });
             await camera.take(phone, visit.title);
             if (!visit.isPanel) expect.soft(phone.layoutFaults()).toEqual([]);
+          }
+          // Once in each edition is enough.
+          if (phone.os === 'ios' && build.language === 'ar' && !visit.isPanel) {
+            await phone.resize(largest);
+            const unreachable = phone.layoutFaults().filter((fault) => OUT_OF_REACH.test(fault));
+            expect.soft(unreachable, visit.title).toEqual([]);
           }
           await phone.resize(hardest);
           if (visit.isWordless || phone.has('RNCWebView')) return;
