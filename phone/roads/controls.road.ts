@@ -66,7 +66,10 @@ test("a date comes from the phone's own dialog or wheels", async ({ phone }) => 
   await phone.press('birthdayPlaceholder');
   if (phone.os === 'ios') {
     // Saved while they still turn.
-    await phone.press('RNDateTimePicker');
+    const wheels = await phone.see('RNDateTimePicker');
+    const touch = { identifier: 0, target: wheels.tag, pageX: 200, pageY: 600, timestamp: phone.clock.now };
+    await phone.perform(wheels, 'topTouchStart', { touches: [touch], changedTouches: [touch] });
+    await phone.perform(wheels, 'topTouchEnd', { touches: [], changedTouches: [touch] });
     await phone.press('save_date');
     await phone.raise('RNDateTimePicker', 'onChange', { timestamp, utcOffset: 0 });
     await phone.seeNo('save_date');
