@@ -7,7 +7,6 @@ import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
-import { updateUserInfo } from '#/core/store/actions';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';
@@ -37,37 +36,39 @@ export async function verifyPinCode(
 }
 
 /**
- * Reads the member whose phone has been proven, who is thereby signed in. True when that worked. Who has come by a
- * vendor's account is known by it from now on. Should the service refuse that, they are signed in all the same.
+ * Reads the member whose phone has been proven. Who has come by a vendor's account is known by it from now on. Should
+ * the service refuse that, they can sign in all the same.
  */
-export async function updateMember(attempt: SignInAttempt, vendorToken?: string): Promise<boolean> {
-  if (attempt.isLeft()) return false;
+export async function updateMember(
+  attempt: SignInAttempt,
+  vendorToken?: string,
+): Promise<Member | undefined> {
+  if (attempt.isLeft()) return undefined;
   if (vendorToken) await mergeAccount({ access_token: vendorToken });
-  const isRead = takeOver(attempt, await getMemberInfo({}));
+  const member = provenMember(attempt, await getMemberInfo({}));
   setTimeout(() => {
     const step = Constants.postVerifyAction;
     Constants.postVerifyAction = null;
     step?.();
   }, POST_VERIFY_DELAY);
-  return isRead;
+  return member;
 }
 
 /** Puts the account of that token into the one whose phone has been proven. */
-export const mergeAccounts = async (attempt: SignInAttempt, accessToken?: string): Promise<boolean> =>
-  !attempt.isLeft() && takeOver(attempt, await mergeAccount({ access_token: accessToken }));
+export const mergeAccounts = async (
+  attempt: SignInAttempt,
+  accessToken?: string,
+): Promise<Member | undefined> =>
+  attempt.isLeft() ? undefined : provenMember(attempt, await mergeAccount({ access_token: accessToken }));
 
-function takeOver(attempt: SignInAttempt, answer: ApiResponse<Member>): boolean {
+function provenMember(attempt: SignInAttempt, answer: ApiResponse<Member>): Member | undefined {
   if (attempt.isLeft()) {
     attempt.drop();
-    return false;
+    return undefined;
   }
   const response = requireMember(answer);
   const { code, data } = response;
-  if (code !== 200 || !data) {
-    showAllResponseMessage(response);
-    return false;
-  }
-  // A member who has not come through the sign-in has no `userId` yet, by which the account is saved later.
-  Constants.store?.dispatch(updateUserInfo({ ...data, userId: data.userId ?? data.member_id }));
-  return true;
+  if (code === 200 && data) return { ...data, userId: data.userId ?? data.member_id };
+  showAllResponseMessage(response);
+  return undefined;
 }

@@ -6,6 +6,7 @@ import { postConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
+import { isLockOn } from '#/settings/shared/bioLock';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -151,6 +152,18 @@ test('a guest’s account goes over into the one that has the phone', async () =
   ]);
   // By this id the account is saved from now on.
   expect(store.getState().loggedUser?.userId).toBe(8);
+});
+
+test('who signs in by the phone of their account goes on with what they wanted, behind the lock that they chose', async () => {
+  const book = jest.fn();
+  Constants.postLoginAction = book;
+  Constants.ACTIVE_FACE_ID = true;
+  await open({ params: { mobile: '962 790000003', accessToken: 'vendor-token' } });
+  await typeCode('123456');
+  await pass(0);
+  expect(book).toHaveBeenCalledTimes(1);
+  expect(isOpen()).toBe(false);
+  expect(await isLockOn()).toBe(true);
 });
 
 test('a guest changes the number on the form that asked for it', async () => {

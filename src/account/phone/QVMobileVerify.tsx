@@ -19,6 +19,7 @@ import {
 } from '#/account/shared/pinCodeRequest';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
+import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
@@ -26,6 +27,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
+import { updateUserInfo } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -172,15 +174,19 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     const refusal = await verifyPinCode(phone ?? '', code, request ? 'Consultation' : source, attempt);
     if (refusal !== undefined) {
       error.current?.set(refusal);
-      return false;
+      return undefined;
     }
     return (isMerging ? mergeAccounts : updateMember)(attempt, accessToken);
   };
   const [onFilled, isVerifying] = useAction(async (digits: string[]) => {
     error.current?.clear();
-    const isDone = await verify(digits.join(''));
-    if (!isDone) boxes.current?.clear();
-    else if (navigation.isFocused()) navigation.popToTop();
+    const proven = await verify(digits.join(''));
+    if (!proven) boxes.current?.clear();
+    else if (!member) finishSignIn(navigation, proven);
+    else {
+      dispatch(updateUserInfo(proven));
+      if (navigation.isFocused()) navigation.popToTop();
+    }
     await new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY));
   });
   useWhatsAppCode((code) => {
