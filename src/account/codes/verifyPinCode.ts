@@ -4,9 +4,10 @@ import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, verifyPincodeNew } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { requireMember } from '#/core/service/incompleteAnswer';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
+import { updateUserField } from '#/core/store/actions';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';
@@ -26,47 +27,49 @@ export async function verifyPinCode(
     return changePhoneOfPerson(member.myPhr ?? {}, phone, pinCode);
 
   const response = await verifyPincodeNew({ phone, pinCode });
-  if (response.code !== 200 || !response.data?.validPinCode) {
+  const isRight = response.code === 200 && response.data?.validPinCode;
+  // The answer to the same code may have been lost, and it is refused afterwards.
+  if (!isRight && !(member && (await isProven(phone)))) {
     trackEvent('PIN Verification Finished', { Status: 'Failed', ...refusalDetails(response), source });
     return refusalText(response);
   }
   trackEvent('PIN Verification Finished', { Status: 'Success', source });
-  if (!attempt.isLeft()) await attempt.keep(response.data.jwt);
+  if (!attempt.isLeft()) await attempt.keep(response.data?.jwt);
   return undefined;
 }
 
-/**
- * Reads the member whose phone has been proven. Who has come by a vendor's account is known by it from now on. Should
- * the service refuse that, they can sign in all the same.
- */
-export async function updateMember(
-  attempt: SignInAttempt,
-  vendorToken?: string,
-): Promise<Member | undefined> {
-  if (attempt.isLeft()) return undefined;
-  if (vendorToken) await mergeAccount({ access_token: vendorToken });
-  const member = provenMember(attempt, await getMemberInfo({}));
+async function isProven(phone: string): Promise<boolean> {
+  const { data } = await getMemberInfo({});
+  return Boolean(data?.phone_verified) && isSamePhone(data?.phone, phone);
+}
+
+/** Has the member go on with what waited for their proven phone, also when the record can't be read just now. */
+export async function goOnProven(): Promise<void> {
+  Constants.store?.dispatch(updateUserField({ phone_verified: 1 }));
+  await readMember();
   setTimeout(() => {
     const step = Constants.postVerifyAction;
     Constants.postVerifyAction = null;
     step?.();
   }, POST_VERIFY_DELAY);
-  return member;
 }
 
-/** Puts the account of that token into the one whose phone has been proven. */
-export const mergeAccounts = async (
+/**
+ * Reads the member whose phone a guest has proven. `isMerging` puts the account of that token into theirs. Else it is a
+ * vendor's, by which they are known from now on. Should the service refuse that, they can sign in all the same.
+ */
+export async function provenMember(
   attempt: SignInAttempt,
+  isMerging: boolean,
   accessToken?: string,
-): Promise<Member | undefined> =>
-  attempt.isLeft() ? undefined : provenMember(attempt, await mergeAccount({ access_token: accessToken }));
-
-function provenMember(attempt: SignInAttempt, answer: ApiResponse<Member>): Member | undefined {
+): Promise<Member | undefined> {
+  if (attempt.isLeft()) return undefined;
+  const merged = (isMerging || accessToken) && (await mergeAccount({ access_token: accessToken }));
+  const response = requireMember(isMerging && merged ? merged : await getMemberInfo({}));
   if (attempt.isLeft()) {
     attempt.drop();
     return undefined;
   }
-  const response = requireMember(answer);
   const { code, data } = response;
   if (code === 200 && data) return { ...data, userId: data.userId ?? data.member_id };
   showAllResponseMessage(response);

@@ -8,7 +8,7 @@ import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { isLockOn } from '#/settings/shared/bioLock';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVMobileVerify } from './QVMobileVerify';
 
@@ -119,6 +119,21 @@ describe('in a consultation', () => {
     expect(goOn).toHaveBeenCalledTimes(1);
     expect(Constants.postVerifyAction).toBeNull();
   });
+});
+
+test.each([
+  ['the member can’t be read after it', ['GET members/current-info'], {}],
+  ['its first answer was lost', ['POST members/verify-pin-code'], { validPinCode: false }],
+])('a right code leads on to the doctor when %s', async (_, [operation = ''], answer) => {
+  network.answer(operation, offline, answer);
+  await open({ user: member, request: { medium: 'Chat', verifyMethod: 'sms' } });
+  await typeCode('123456');
+  if (isOpen()) {
+    await pass(1000);
+    await typeCode('123456');
+  }
+  expect(isOpen()).toBe(false);
+  expect(store.getState().loggedUser?.phone_verified).toBe(1);
 });
 
 test('a number other than the account’s becomes that of the member’s own person', async () => {

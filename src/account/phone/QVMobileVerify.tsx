@@ -7,7 +7,7 @@ import { showChangePhonePopUp } from '#/account/codes/QVChangePhonePopUp';
 import { showHelp } from '#/account/codes/QVHelp';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '#/account/codes/QVPinCodeBoxes';
 import { showResendWays } from '#/account/codes/QVVerifyPhoneMethod';
-import { mergeAccounts, updateMember, verifyPinCode } from '#/account/codes/verifyPinCode';
+import { goOnProven, provenMember, verifyPinCode } from '#/account/codes/verifyPinCode';
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import {
@@ -27,7 +27,6 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
-import { updateUserInfo } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -169,23 +168,21 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     });
   };
 
-  const verify = async (code: string) => {
-    const attempt = signInAttempt({ needsScreen: !member });
-    const refusal = await verifyPinCode(phone ?? '', code, request ? 'Consultation' : source, attempt);
-    if (refusal !== undefined) {
-      error.current?.set(refusal);
-      return undefined;
-    }
-    return (isMerging ? mergeAccounts : updateMember)(attempt, accessToken);
-  };
   const [onFilled, isVerifying] = useAction(async (digits: string[]) => {
     error.current?.clear();
-    const proven = await verify(digits.join(''));
-    if (!proven) boxes.current?.clear();
-    else if (!member) finishSignIn(navigation, proven);
-    else {
-      dispatch(updateUserInfo(proven));
+    const attempt = signInAttempt({ needsScreen: !member });
+    const usedFor = request ? 'Consultation' : source;
+    const refusal = await verifyPinCode(phone ?? '', digits.join(''), usedFor, attempt);
+    if (refusal !== undefined) {
+      error.current?.set(refusal);
+      boxes.current?.clear();
+    } else if (member) {
+      await goOnProven();
       if (navigation.isFocused()) navigation.popToTop();
+    } else {
+      const proven = await provenMember(attempt, isMerging, accessToken);
+      if (proven) finishSignIn(navigation, proven);
+      else boxes.current?.clear();
     }
     await new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY));
   });
