@@ -46,6 +46,7 @@ export function PersonCarousel({ persons, shownId, onChoose }: Props) {
         <Pressable
           testID={`child_${phr_id}`}
           accessibilityRole="radio"
+          isField={false}
           aria-checked={place === shownPlace}
           onPress={() => chooseSoon(place)}
           style={[styles.item, place === shownPlace && styles.shownItem]}
