@@ -5,7 +5,6 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { arabicNum } from '#/core/utils/numbers';
 import { mayPay } from '#/payments/dispatch/mayPay';
 import { goHome } from '#/subscriptions/shared/goHome';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
@@ -20,7 +19,7 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { keepBill } from '../shared/openBill';
 import { BillFrame, BillSteps } from './BillFrame';
-import { type AliasFault, type AliasType, faultOfAlias } from './cliqAlias';
+import { type AliasFault, type AliasType, aliasOf, faultOfAlias } from './cliqAlias';
 import { createPayment } from './createPayment';
 import { NickNamePicker } from './NickNamePicker';
 import { PlanCard } from './PlanCard';
@@ -32,7 +31,8 @@ const STEPS = [0, 1, 2, 3] as const;
 export function QVCliq({ navigation, route }: ScreenProps<{ plan: PlanPaymentOption }>) {
   const { plan } = route.params;
   const [type, setType] = useState<AliasType>('cliqNickName');
-  const [alias, setAlias] = useState('');
+  const [typed, setTyped] = useState('');
+  const alias = aliasOf(type, typed);
   const [fault, setFault] = useState<AliasFault | 'refused'>();
   const [bill, setBill] = useState<PreparedPayment>();
   useBillStatus(navigation, 'Cliq', bill);
@@ -95,7 +95,7 @@ export function QVCliq({ navigation, route }: ScreenProps<{ plan: PlanPaymentOpt
         accessibilityLabel={aliasLabel}
         keyboardType={isPhone ? 'phone-pad' : 'default'}
         autoCorrect={false}
-        onChange={(text) => setAlias(arabicNum(String(text)))}
+        onChange={(text) => setTyped(String(text))}
         onSubmitEditing={send}
         inputStyle={[styles.input, fault && styles.wrongInput]}
       />

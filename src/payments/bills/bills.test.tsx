@@ -10,7 +10,7 @@ import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { realtime } from '#/testing/realtime';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
-import { faultOfAlias } from './cliqAlias';
+import { aliasOf, faultOfAlias } from './cliqAlias';
 import { getPackageName } from './getPackageName';
 import { QVCliq } from './QVCliq';
 import { QVeFawateercomPayment } from './QVeFawateercomPayment';
@@ -41,6 +41,16 @@ test.each([
   ['cliqNickName', 'AMAL', undefined],
 ] as const)('the %s alias "%s" has the fault %s', (type, alias, fault) => {
   expect(faultOfAlias(type, alias)).toBe(fault);
+});
+
+test.each([
+  ['typePhone', '٠٧٩ 123 4567', '00962791234567'],
+  ['typePhone', '+962 79 123 4567', '00962791234567'],
+  ['typePhone', '00962791234567', '00962791234567'],
+  ['typePhone', '0791', '0791'],
+  ['cliqNickName', 'HUDA٧ ', 'HUDA7'],
+] as const)('a CliQ account known by its %s is typed as "%s", and sent as %s', (type, typed, alias) => {
+  expect(aliasOf(type, typed)).toBe(alias);
 });
 
 test.each([

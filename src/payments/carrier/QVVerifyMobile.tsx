@@ -34,7 +34,7 @@ export function QVVerifyMobile(props: Props) {
 
   const [confirm, isConfirming] = useAction(async () => {
     if (!field.current?.validate()) return;
-    await onVerifyPinCode(arabicNum(field.current.value()), (message) => {
+    await onVerifyPinCode(arabicNum(field.current.value()).replace(/\D/g, ''), (message) => {
       field.current?.showErrorMsg(message);
       field.current?.focus();
     });

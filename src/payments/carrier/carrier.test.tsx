@@ -63,7 +63,7 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   await press('Confirm code');
   expect(screen.getByText('This field is required')).toBeTruthy();
 
-  await fill('pinCode', '١٢٣٤');
+  await fill('pinCode', '١٢٣ ٤ ');
   await press('Confirm code');
   await press('btn_ConfirmCode');
   await pass(1000);
