@@ -20,7 +20,6 @@ type Order = {
   totalAmount?: number | string;
   subtotal?: number | string;
   shipping_incl_tax?: number | string;
-  selectedPaymentMethod?: string;
   fromEcommerce?: boolean;
 };
 

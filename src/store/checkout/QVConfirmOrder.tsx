@@ -115,7 +115,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   }
 
   const [confirm, isConfirming] = useAction(async (shown: Bill) => {
-    const summary = { ...amountsOf(shown, params.total), selectedPaymentMethod: method };
+    const summary = amountsOf(shown, params.total);
     const pay = (webViewUrl: string) =>
       navigate('QV3DSecurePaymentVC', {
         ...summary,
@@ -132,7 +132,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     if (order?.paymentPage) {
       keepUnpaid(params, { placed: order, bill: shown, method });
       pay(order.paymentPage);
-    } else if (order) navigate('QVOrderSubmitted', summary);
+    } else if (order) navigate('QVOrderSubmitted', { ...summary, selectedPaymentMethod: method });
   });
 
   const isPlacing = useTinyStore(isOrderOnItsWay) || isConfirming;

@@ -123,6 +123,8 @@ describe("a prescription's order", () => {
       name: 'QV3DSecurePaymentVC',
       params: { webViewUrl: 'https://pay.test/1' },
     });
+    // What is paid there is not paid on delivery, whatever was ticked.
+    expect(top()?.params).not.toHaveProperty('selectedPaymentMethod');
     expect(network.sent(PLACE)).toHaveLength(1);
     expect(tracked('Order Confirmed')).toMatchObject([{ status: 'success' }]);
   });
