@@ -25,6 +25,9 @@ test.each([
   ['2030', '06', true],
   ['2030', '07', false],
   ['2031', '01', false],
+  ['2029', '12', true],
+  ['31', '1', false],
+  ['29', '12', true],
 ])('in July 2030 a card of %s/%s has expired: %s', (year, month, isOver) => {
   expect(hasExpired({ year, month }, new Date(2030, 6, 31))).toBe(isOver);
 });

@@ -45,6 +45,8 @@ export const MONTHS = Array.from({ length: 12 }, (_, index) => String(index + 1)
 export const yearsFrom = (today: Date): string[] =>
   Array.from({ length: YEARS_AHEAD }, (_, index) => String(today.getFullYear() + index));
 
-/** A card is good until the end of its month. */
-export const hasExpired = ({ year, month }: Expiry, today: Date): boolean =>
-  Number(year) === today.getFullYear() && Number(month) <= today.getMonth();
+/** A card is good until the end of its month. Some have a year of two digits. */
+export function hasExpired({ year, month }: Expiry, today: Date): boolean {
+  const lastMonth = (Number.parseInt(year.slice(-2), 10) + 2000) * 12 + Number(month) - 1;
+  return lastMonth < today.getFullYear() * 12 + today.getMonth();
+}

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { getPaymentCards } from '#/core/endpoints/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { hasExpired } from '#/payments/card/cardRules';
 import { MethodRow } from '#/payments/shared/MethodRow';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -28,6 +29,10 @@ export function SavedCards({ onChoose, onAdd }: Props) {
               style={styles.brand}
             />
           }
+          disabled={hasExpired(
+            { year: String(card.card_expiry_year), month: String(card.card_expiry_month) },
+            new Date(),
+          )}
           onPress={() => onChoose(card.qvo_checkout_details_id)}
         />
       ))}

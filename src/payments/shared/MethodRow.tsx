@@ -13,19 +13,21 @@ type Props = {
   label: string;
   note?: string;
   icon?: ReactNode;
+  disabled?: boolean;
   /** Stands below the texts. */
   children?: ReactNode;
   onPress: () => void;
 };
 
 /** One way to pay for the package. */
-export function MethodRow({ testID, label, note, icon, children, onPress }: Props) {
+export function MethodRow({ testID, label, note, icon, disabled, children, onPress }: Props) {
   return (
     <Pressable
       testID={testID}
       accessibilityLabel={note ? `${label}, ${note}` : label}
+      disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, disabled && styles.disabled]}
     >
       {icon && <View style={styles.icon}>{icon}</View>}
       <View style={styles.texts}>
@@ -81,6 +83,7 @@ const styles = createStyles({
     borderRadius: 12,
   },
   pressed: { backgroundColor: '$gray8' },
+  disabled: { opacity: 0.5 },
   icon: { width: 40, alignItems: 'center' },
   texts: { flex: 1, gap: 2 },
   label: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$14n' },
