@@ -11,6 +11,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
 import { Tabs } from '#/ui/choices/Tabs';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
@@ -23,6 +24,7 @@ import { QVVisitDetailsCard } from './QVVisitDetailsCard';
 import { ShareFiles } from './ShareFiles';
 
 const PAGE_SIZE = 20;
+const MARGIN = 16;
 const EXPAND =
   'timeLineItemComments,relativeModel,timeLineItemComments.attachments,patientMedications.medication,attachments,relativeModel.attachments';
 
@@ -43,6 +45,7 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
   const [sharedFiles] = useState(chosenFiles);
   const [replyFilesOf] = useState(filesByItem);
   const showsFiles = type === TimelineType.files;
+  const isPinned = usePinned();
 
   const track = (event: string, shown: number) => {
     const Type = TABS.find(({ id }) => id === shown)?.tracked;
@@ -69,8 +72,8 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
       sort: '-submitted_at',
     });
 
-  return (
-    <View style={styles.screen}>
+  const top = (
+    <View style={!isPinned && styles.amongRows}>
       <View style={styles.top}>
         <View style={styles.chip}>
           <PatientChip name={phr?.name} />
@@ -84,13 +87,24 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
         selected={type}
         onSelect={(id) => id !== type && select(id)}
       />
+    </View>
+  );
+  return (
+    <View style={styles.screen}>
+      {isPinned && top}
       <QVPaginatedList<TimelineItem>
         ref={list}
         idField="id"
         requestCapacity={PAGE_SIZE}
         fetchData={readPage}
         isLoading={setIsLoading}
-        ListHeaderComponent={showsFiles ? <ShareFiles visit={route.params} files={sharedFiles} /> : null}
+        hasTallHeader={!isPinned}
+        ListHeaderComponent={
+          <>
+            {!isPinned && top}
+            {showsFiles && <ShareFiles visit={route.params} files={sharedFiles} />}
+          </>
+        }
         renderItem={({ item, index }) => (
           <View style={index > 0 && styles.line}>
             {showsFiles && index === 0 && (
@@ -114,7 +128,7 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
           </View>
         )}
         emptyView={showsFiles ? null : <QVNoResult smallStyle title={t('noResultForNow')} />}
-        contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom }}
+        contentContainerStyle={{ paddingHorizontal: MARGIN, paddingBottom: bottom }}
       />
     </View>
   );
@@ -122,6 +136,7 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: '$gray8' },
+  amongRows: { marginHorizontal: -MARGIN },
   top: { gap: 8, paddingTop: 12, paddingBottom: 4, paddingHorizontal: 16, backgroundColor: 'white' },
   chip: { flexDirection: 'row' },
   line: { borderTopWidth: 1, borderColor: '$gray6' },

@@ -5,6 +5,7 @@ import { type LatestMessage, openCDMCase, readLatestMessage } from '#/consultati
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import type { Navigation } from '#/core/routes';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVCdmChatActionSheet } from './QVCdmChatActionSheet';
 import { QVCdmChatHeader } from './QVCdmChatHeader';
@@ -23,6 +24,7 @@ export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props
   const [latestMessage, setLatestMessage] = useState<LatestMessage>();
   const chatPopUpShown = useRef(false);
   const doctorInfo = enrolment.caseManager ?? {};
+  const hasRoom = usePinned();
 
   const showSheet = (welcomeMode: boolean) =>
     QVActionSheet.show({
@@ -51,7 +53,8 @@ export function CaseManagerChat({ navigation, phr, enrolment, firstTime }: Props
 
   return (
     <QVCdmChatHeader
-      doctorInfo={doctorInfo}
+      // In large letters the bar would cover much of the page.
+      doctorInfo={hasRoom ? doctorInfo : { ...doctorInfo, specialty: undefined }}
       action={() => showSheet(false)}
       style={{ paddingBottom: bottom + 10 }}
     />

@@ -82,6 +82,7 @@ function NoReading({ retry }: { retry?: () => void }) {
 export function MeasurementRow({ lab, phrId }: Props) {
   const { reading, retry } = useLatestReading({ lab, phrId });
   const picture = lab.iconMedia?.url;
+  const hasRoom = usePinned();
   return (
     <LinkCard testID={`measurement_${lab.qvo_lab_id}`} style={styles.measurement}>
       {picture ? (
@@ -99,7 +100,12 @@ export function MeasurementRow({ lab, phrId }: Props) {
         <Pressable
           accessibilityLabel={`${t('newTracker')}: ${lab.name}`}
           onPress={() => enterReading(lab, phrId)}
-          style={({ pressed }) => [styles.line, styles.link, pressed && styles.pressed]}
+          style={({ pressed }) => [
+            styles.line,
+            styles.link,
+            hasRoom && styles.low,
+            pressed && styles.pressed,
+          ]}
         >
           <QVImage source="ic_add_new" tintColor={themeValue('$blue6')} style={{ size: 18 }} />
           <Text style={styles.linkText}>{t('newTracker')}</Text>
@@ -154,8 +160,9 @@ const styles = createStyles({
   day: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   measurement: { paddingVertical: 12 },
   picture: { width: 48, height: 48, borderRadius: 12 },
-  // Room for a thumb, without taking it from the row.
-  link: { alignSelf: 'flex-start', minHeight: 44, marginVertical: -9 },
+  link: { alignSelf: 'flex-start', minHeight: 44 },
+  // Room for a thumb, without taking it from the row. Large texts have it.
+  low: { marginVertical: -9 },
   linkText: { color: '$blue6', fontSize: '$12n', lineHeight: 24 },
   pressed: { opacity: 0.6 },
   value: { alignItems: 'center' },

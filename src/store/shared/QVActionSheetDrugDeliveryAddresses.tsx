@@ -16,6 +16,7 @@ import { IconRow } from '#/store/orders/pieces';
 import { addressLine, localCity } from '#/store/orders/wording';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -46,6 +47,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   const { navigation, consultationId, consultationInfo, fromEcommerce, onComplete } = props;
   const close = useCloseSheet();
   const isShown = useRef(true);
+  const isPinned = usePinned();
   const listeners = { onFailure: showAllResponseMessage };
   const countryId = consultationInfo?.country_id;
   const cities = useReply(() => (countryId ? readOrderCities(countryId) : readCities()), '', listeners);
@@ -133,15 +135,8 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       </View>
     );
   }
-  return (
-    <View style={styles.panel}>
-      <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
-        {addresses.data ? (
-          <SavedAddresses addresses={addresses.data} onChoose={choose} />
-        ) : (
-          <LoadFailed onRetry={addresses.reload} />
-        )}
-      </ScrollView>
+  const otherPlaces = (
+    <>
       {!Constants.noGoogleServices && (
         <OtherPlace
           icon="ic_location_map"
@@ -151,6 +146,19 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
         />
       )}
       <OtherPlace icon="ic_newPin" label={t('DeliveryToAnotherAddress')} onPress={addAddress} />
+    </>
+  );
+  return (
+    <View style={isPinned ? styles.panel : styles.tall}>
+      <ScrollView nestedScrollEnabled contentContainerStyle={styles.list}>
+        {addresses.data ? (
+          <SavedAddresses addresses={addresses.data} onChoose={choose} />
+        ) : (
+          <LoadFailed onRetry={addresses.reload} />
+        )}
+        {!isPinned && otherPlaces}
+      </ScrollView>
+      {isPinned && otherPlaces}
     </View>
   );
 }
@@ -212,6 +220,7 @@ function OtherPlace({ icon, label, isBusy, onPress }: PlaceProps) {
 
 const styles = createStyles({
   panel: { height: 350, backgroundColor: 'white' },
+  tall: { flexShrink: 1, backgroundColor: 'white' },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
   list: { flexGrow: 1, gap: 12, paddingHorizontal: 20, paddingBottom: 12 },
   largePin: { width: 48, height: 48 },
