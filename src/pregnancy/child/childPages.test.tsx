@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
+import { events } from '#/core/events';
 import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
@@ -43,6 +44,11 @@ describe("a child's page", () => {
 
     await press('btn_connectionFailedRetry');
     expect(screen.getByText('Is she warm enough?')).toBeTruthy();
+
+    // They are drawn by lot, and stay.
+    act(() => events.emit('cameBack'));
+    await pass(1000);
+    expect(network.sent('GET questions/latest')).toHaveLength(2);
   });
 
   test('follows a corrected birth date, and grows with the child while the app is away', async () => {

@@ -92,7 +92,10 @@ function Article({ article }: { article: ContentItem }) {
 
 export function RelatedQuestions({ tag }: Props) {
   const expand = 'subCategory,answer,answer.location,answer.location.avatar,tags,member,phr';
-  const reply = useReply(() => drawn(3, getlatestQuestions({ tag, 'per-page': 20, expand })), tag);
+  // Read again, they would be others than the one that she is reading.
+  const reply = useReply(() => drawn(3, getlatestQuestions({ tag, 'per-page': 20, expand })), tag, {
+    fillsForm: true,
+  });
   return (
     <ReplyView reply={reply} empty={<QVNoResult smallStyle title={t('noQuestionFound')} />}>
       {(questions) => (
