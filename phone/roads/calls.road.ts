@@ -5,7 +5,7 @@ import { ScreenReader } from '../rig/screenReader';
 import { propsOf } from '../rig/view';
 
 /** The video service's native half tells its JavaScript something. */
-async function tell(phone: Phone, event: string, values: object): Promise<void> {
+async function tell(phone: Phone, event: string, values: object | null): Promise<void> {
   for (const [listener] of phone.told(`OpentokReactNative.${event}`)) listener(values);
   await phone.pass(200);
 }
@@ -47,6 +47,11 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   await phone.press('call_speaker');
   await phone.pass(1500);
   expect(throughEarpiece()).toBe(false);
+
+  await tell(phone, 'onSessionReconnecting', phone.os === 'android' ? null : { sessionId });
+  await phone.see('Reconnecting…');
+  await tell(phone, 'onSessionReconnected', phone.os === 'android' ? null : { sessionId });
+  await phone.see('call_timer');
 
   await phone.press('call_end');
   await phone.press('alert_action_0');

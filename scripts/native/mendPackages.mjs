@@ -12,7 +12,17 @@ const { EXPO_PUBLIC_WEB_HOST = 'www.example.com', EXPO_PUBLIC_STAGING_WEB_HOST =
   process.env;
 const ownHosts = `"${EXPO_PUBLIC_WEB_HOST}", "${EXPO_PUBLIC_STAGING_WEB_HOST}"`;
 
+/** Android tells of a weak line by an empty event, on which the package fails, and the app with it. */
+const mendSession = (text) =>
+  text.replaceAll(
+    'if (event.sessionId !== sessionId) return;',
+    'if ((event?.sessionId ?? sessionId) !== sessionId) return;',
+  );
+
 const mends = {
+  'opentok-react-native/lib/module/OTSession.js': mendSession,
+  'opentok-react-native/lib/commonjs/OTSession.js': mendSession,
+
   // Once the app has the camera and the microphone for a call, Android's view would grant them to any page.
   'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java': (
     text,
