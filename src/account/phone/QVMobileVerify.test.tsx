@@ -32,7 +32,7 @@ const codeSent = { sent: true, remainingTime: 90, expiryTime: '2024-05-01 10:01:
 
 const sent = () =>
   network.requests
-    .filter(({ operation }) => !operation.startsWith('GET countries/'))
+    .filter(({ operation }) => !/^GET countries|register-device/.test(operation))
     .map(({ operation, data }) => [operation.split(' ')[1], data]);
 const isOpen = () => openScreens().length > 0;
 
@@ -59,6 +59,7 @@ beforeEach(() => {
   Constants.ProductionMode = false;
   Constants.COUNTRY_CODE = 'JO';
   network.answer('GET countries/{id}', {});
+  network.answer('POST members/register-device', {});
   network.answer('POST members/request-pin-code', codeSent);
   network.answer('POST members/verify-pin-code', { validPinCode: true, jwt: tokenPair() });
   network.answer('PUT phrs/{id}/update-phone', {});

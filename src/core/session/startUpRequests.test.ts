@@ -5,7 +5,7 @@ import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { push } from '#/platform/vendors/push';
-import { pass, store } from '#/testing/app';
+import { pass, startWith, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { updateServiceConfig } from './serviceConfiguration';
 import { loginAction, logoutAction } from './session';
@@ -35,31 +35,31 @@ test('a guest asks for the configuration once, half a second after the first act
   expect(await after(60_000)).toEqual([]);
 });
 
-test('a member asks for it a second after the login, and registers the push token ten later', async () => {
+test('who signs in can be called at once, and asks for it a second later', async () => {
   loginAction(store.dispatch, { userId: 7 });
+  expect(await after(0)).toEqual(['register-device']);
   expect(await after(999)).toEqual([]);
   expect(await after(1)).toEqual(['app-init']);
-  expect(await after(9999)).toEqual([]);
-  expect(await after(1)).toEqual(['register-device']);
   logoutAction(store.dispatch);
   expect(await after(0)).toEqual(['app-init']);
 });
 
 test('what a start needs is asked for until there is an answer, and at once when the line is back', async () => {
   network.answer('GET countries/app-init', status(503), offline, { countryMedium: { chat: 1 } });
-  network.answer('POST members/register-device', status(503), offline, {});
+  network.answer('POST members/register-device', status(503), offline, status(503), {});
+  const both = ['app-init', 'register-device'];
   const chat = () => store.getState().consultationInfo.serviceMediums?.chat;
   loginAction(store.dispatch, { userId: 7 });
-  expect(await after(1000)).toEqual(['app-init']);
-  expect(await after(5000)).toEqual(['app-init']);
+  expect((await after(1000)).sort()).toEqual(both);
+  expect((await after(5000)).sort()).toEqual(both);
   expect(chat()).toBe(0);
   events.emit('lineIsBack');
-  expect(await after(5000)).toEqual(['app-init', 'register-device']);
+  expect((await after(0)).sort()).toEqual(both);
   expect(chat()).toBe(1);
   events.emit('cameBack');
   expect(await after(0)).toEqual(['register-device']);
   loginAction(store.dispatch, { userId: 8 });
-  expect(await after(60_000)).toEqual(['app-init', 'register-device']);
+  expect((await after(60_000)).sort()).toEqual(both);
 });
 
 test.each([
@@ -67,9 +67,11 @@ test.each([
   [true, 1000],
 ])('a restored member waits as long as the edition wants (pregnancy: %s)', async (pregnancy, delay) => {
   Constants.forcePregnancy = pregnancy;
+  startWith({ loggedUser: { userId: 7 } });
   onLogin({ loggedUser: { userId: 7 }, action: { type: 'persist/REHYDRATE' } });
   expect(await after(delay - 1)).toEqual([]);
   expect(await after(1)).toEqual(['app-init']);
+  expect(await after(10_000)).toEqual(['register-device']);
 });
 
 test.each([

@@ -28,8 +28,10 @@ export function onLogin({ loggedUser, action }: { loggedUser: Member; action: Un
   handOverToken(loggedUser);
   Constants.AppConfigLoaded = true;
   const restored = action.type === 'persist/REHYDRATE';
+  // Who has just signed in may ask a doctor and lock the phone at once.
+  if (!restored) registerPhone();
   setTimeout(
-    () => initialRequests(true),
+    () => initialRequests(restored),
     restored ? pregnancyValue(AFTER_LOGIN, AFTER_RESTORE) : AFTER_LOGIN,
   );
 }
@@ -52,9 +54,9 @@ function startAsGuest(): void {
   initialRequests(false);
 }
 
-function initialRequests(loggedIn: boolean): void {
+function initialRequests(registersPhone: boolean): void {
   Constants.store?.dispatch(updateServiceConfig());
-  if (loggedIn) setTimeout(registerPhone, PUSH_REGISTRATION);
+  if (registersPhone) setTimeout(registerPhone, PUSH_REGISTRATION);
 }
 
 /** Has the member's messages and calls come to this phone. */

@@ -121,6 +121,7 @@ test.each`
 });
 
 test('a guest signs in for the profile, which opens after that', async () => {
+  network.answer('POST members/register-device', {});
   await showScreen(QVSettingVC);
   expect(screen.queryByText('Log Out')).toBeNull();
   await press('Profile details');
