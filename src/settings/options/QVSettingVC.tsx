@@ -10,6 +10,7 @@ import { inviteFriend } from '#/core/utils/sharing';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
 import { Page } from '#/settings/Page';
+import { isLockOn } from '#/settings/shared/bioLock';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { useAction } from '#/ui/hooks/useAction';
@@ -32,7 +33,10 @@ export function QVSettingVC({ route }: ScreenProps<{ showReferTo?: boolean } | u
   const [showAuthSettings, setShowAuthSettings] = useState(false);
   const [leave, isLeaving] = useAction((way: () => Promise<void>) => way());
 
-  useEffect(() => void checkAuthSettings().then(setShowAuthSettings), []);
+  useEffect(() => {
+    // Who has taken their phone's own lock off can still switch off the app's.
+    Promise.all([checkAuthSettings(), isLockOn()]).then((all) => setShowAuthSettings(all.includes(true)));
+  }, []);
   useAfter(SHARE_AFTER_MS, inviteFriend, Boolean(route.params?.showReferTo));
 
   const rows: (Row | false)[] = [

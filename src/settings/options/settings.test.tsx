@@ -7,8 +7,10 @@ import { loginUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import * as language from '#/platform/language';
+import { biometrics } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
+import { setLock } from '#/settings/shared/bioLock';
 import { openScreens, pass, shownTab, signIn, speak, store, tracked } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -28,6 +30,14 @@ test.each([
   await signIn({ subscription });
   await showScreen(QVSettingVC);
   expect(screen.queryAllByText('Subscription & Payment')).toHaveLength(rows);
+});
+
+test('whoever has taken off the lock of their phone can still take off that of the app', async () => {
+  jest.spyOn(biometrics, 'sensor').mockResolvedValue(null);
+  await signIn();
+  await setLock(true);
+  await showScreen(QVSettingVC);
+  expect(screen.getByText(t('authLoginOptions'))).toBeVisible();
 });
 
 describe('leaving', () => {

@@ -49,7 +49,10 @@ export function PasswordCheck({ onPassed }: { onPassed: () => void }) {
 function accountOf(member: Member | null) {
   const { msisdn, phone, email } = member ?? {};
   const mobile = msisdn || phone;
-  return mobile ? { login_method: 'mobile', mobile } : { login_method: 'email', email };
+  // It may be stored as "+962 790000001".
+  return mobile
+    ? { login_method: 'mobile', mobile: mobile.replace(/\D/g, '') }
+    : { login_method: 'email', email };
 }
 
 const styles = createStyles({

@@ -43,7 +43,7 @@ test('the button asks again', async () => {
 });
 
 test("where the phone's own lock is off, the account's password opens", async () => {
-  await signIn({ msisdn: '962790000001' });
+  await signIn({ msisdn: '+962 790000001' });
   network.answer('POST members/login', status(422, [{ message: 'Not right' }]), { user: { id: 7 } });
   await open(locked, null);
   await fill('lock_password', 'welcome2');
