@@ -1,6 +1,6 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { preQuestionsOf, readForQuestions } from '#/consultation/pre_questions/missingAnswers';
+import { preQuestionsOf, readPatient } from '#/consultation/pre_questions/missingAnswers';
 import {
   convertResponseToConsultation,
   IN_APP_CALLS,
@@ -214,7 +214,7 @@ async function getPreviewCondition(
   phrId: number | undefined,
   request: ConsultationRequest,
 ): Promise<boolean> {
-  const { code, data } = await readForQuestions(phrId);
+  const { code, data } = await readPatient(phrId);
   return code !== 200 || !data || preQuestionsOf(data, request).length === 0;
 }
 

@@ -33,9 +33,8 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   // What is ticked goes into this record, so the title says whose it is.
   const relative = ownId && !isSameId(ownId, userData.phr_id) ? shortName(userData.name) : undefined;
-  // What is recorded or may be taken is neither denied nor deleted here: its own step shows it.
-  const isListed = (kind: HistoryKind) =>
-    Boolean(rowsOf(userData, kind)?.length || (kind === 'drug' && userData.takesNow?.length));
+  // What is recorded is neither denied nor deleted here: its own step shows it.
+  const isListed = (kind: HistoryKind) => Boolean(rowsOf(userData, kind)?.length);
   const kinds = rows.map(({ kind }) => kind);
   const known = kinds.filter((kind) => isListed(kind) || userData[`having_${kind}`] === 'yes');
   const [chosen, setChosen] = useState<HistoryKind[]>();

@@ -146,7 +146,8 @@ test.each([
   ['slow', () => after(5000, { ...complete, phrDiseases: [diabetes] })],
   ['refused', () => refusal],
 ])('a step that is shown again never starts from the old record: a %s read', async (_, reread) => {
-  await walk({ having_disease: null, having_drug: null });
+  await walk({ smoker: null, having_disease: null, having_drug: null });
+  for (const answer of ['option_no', 'Continue']) await press(answer);
   network.answer('POST phr-diseases', () => {
     network.answer(READ, reread());
     return { phr_disease_id: 5 };
@@ -200,19 +201,6 @@ test('a checklist that only the app has ticked denies nothing', async () => {
   expect(screen.getByText('No chronic diseases')).toBeOnTheScreen();
 });
 
-test('a medicine with a reminder is offered to a complete record too, and recorded only by a press', async () => {
-  network.answer(
-    'GET drug-reminders',
-    ['Azimax', 'Lipovar'].map((name, id) => ({ qvo_drug_reminder_id: id, phr_id: 3, name })),
-  );
-  network.answer('POST phr-drugs', { phr_drug_id: 5 });
-  await walk({ having_drug: 'yes', phrDrugs: [{ phr_drug_id: 8, drug_id: 1, drug_name: 'Panda' }] });
-  await press('Azimax');
-  await press('Next');
-  expect(network.sent('POST phr-drugs')).toEqual([{ phr_id: 3, drug_name: 'Azimax' }]);
-  expect(topScreen()).toBe('QVConsultationPreview');
-});
-
 test('with nothing to ask it goes on at once, and Back does not stop at it', async () => {
   await walk({});
   expect(topScreen()).toBe('QVConsultationPreview');
@@ -236,9 +224,9 @@ test("the code for a relative's phone goes to that phone, which then is the rela
 });
 
 test('an answer that is saved after the member has left opens nothing', async () => {
-  await walk({ having_drug: null });
+  await walk({ smoker: null });
   network.answer(SAVE, after(3000, {}));
-  await press('No medicines at the moment');
+  for (const answer of ['option_no', 'Continue']) await press(answer);
   await pressBack();
   await pass(3000);
   expect(openScreens()).toEqual([]);

@@ -47,8 +47,12 @@ test.each([
 });
 
 test.each([
-  [unanswered, ['disease', 'drug', 'allergy']],
-  [{ ...unanswered, phr_relation_type_id: 5, having_disease: 'no' }, ['drug', 'allergy']],
-])('open lists are asked for: %j', (fields, expected) => {
+  [{ ...unanswered }, []],
+  [{ ...unanswered, weight: null }, ['vitals', 'disease', 'drug', 'allergy']],
+  [
+    { ...unanswered, weight: null, phr_relation_type_id: 5, having_disease: 'no' },
+    ['vitals', 'drug', 'allergy'],
+  ],
+])('open lists are asked for only beside something else: %j', (fields, expected) => {
   expect(preQuestionsOf({ ...father, ...fields }, {})).toEqual(expected);
 });

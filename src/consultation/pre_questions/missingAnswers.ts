@@ -6,7 +6,6 @@ import { dayOf, today } from '#/core/utils/days';
 import { isUnanswered } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
-import { withMedicinesNow } from '#/reminders/shared/medicinesNow';
 
 /** The lists of a medical history, in the order in which they are asked. */
 export const historyKinds = ['disease', 'drug', 'allergy'] as const;
@@ -21,11 +20,6 @@ const expand = 'phrDrugs.drug,phrDrugs.drugCommercial,phrAllergies.term,phrDisea
 
 /** A person with all that a doctor is told about them. */
 export const readPatient = (id: number | undefined) => getPhrData({ id, expand });
-
-/** The same, with the medicines that the record may lack. */
-export const readForQuestions = (id: number | undefined) => withMedicinesNow(id, readPatient(id));
-
-const takesUnlisted = ({ takesNow = [] }: PhrPerson): boolean => takesNow.length > 0;
 
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
@@ -47,8 +41,8 @@ const outgrowsWeight = ({ date_of_birth }: PhrPerson): boolean => {
 };
 
 /**
- * What the doctor needs and the record lacks, in the order in which it is asked. Without the checklist, each list that
- * has no answer yet, or only a bare "yes", is asked for.
+ * What the doctor needs and the record lacks, in the order in which it is asked. Open lists alone stop nobody on the way
+ * to a doctor: without the checklist they are asked for beside something else.
  */
 export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): PatientQuestion[] {
   const isMember = isOwnPerson(person);
@@ -63,8 +57,6 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
     ['checklist', newPhr || (isMember && wasNeverAsked)],
   ];
   const questions = asked.filter(([, isAsked]) => isAsked).map(([question]) => question);
-  if (questions.includes('checklist')) return questions;
-  const isOpen = (kind: HistoryKind) =>
-    isUnanswered(person, kind) || (kind === 'drug' && takesUnlisted(person));
-  return [...questions, ...historyKinds.filter(isOpen)];
+  if (questions.length === 0 || questions.includes('checklist')) return questions;
+  return [...questions, ...historyKinds.filter((kind) => isUnanswered(person, kind))];
 }

@@ -29,7 +29,6 @@ function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind })
       title={t(title)}
       titleID={title}
       person={userData}
-      suggestions={kind === 'drug' ? userData.takesNow : undefined}
       onNext={async ({ suggested, picks }) => {
         trackStep('Predefined Questions Submitted', request, { source });
         await submitData({ lists: { [kind]: [...suggested, ...picks] } });

@@ -14,7 +14,7 @@ import {
   historyKinds,
   type PatientQuestion,
   preQuestionsOf,
-  readForQuestions,
+  readPatient,
 } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
@@ -37,7 +37,7 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
     await Next({ ...request, reached: 'answered' });
   };
 
-  const record = useReply(() => readForQuestions(phrId), phrId, {
+  const record = useReply(() => readPatient(phrId), phrId, {
     fillsForm: true,
     onFailure: showAllResponseMessage,
     onData(person) {

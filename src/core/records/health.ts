@@ -45,8 +45,6 @@ export type PhrPerson = {
   twUser?: TwUser | null;
   member_id?: number;
   phrDrugs?: PhrRecord[];
-  /** What they are reminded of or prescribed today, and `phrDrugs` lacks. Nobody has said that it is taken. */
-  takesNow?: { id?: number | string; title: string }[];
   phrDiseases?: PhrRecord[];
   phrAllergies?: PhrRecord[];
   phrSurgeries?: PhrRecord[];
