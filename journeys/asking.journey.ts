@@ -79,7 +79,7 @@ for (const restarts of [false, true]) {
     await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
     await shown(page, 'option_no').click();
     await button(page, 'Continue').click();
-    await button(page, 'None of these').click();
+    await button(page, 'Next').click();
 
     await step('QVConsultationPreview');
     await button(page, 'Continue').click();

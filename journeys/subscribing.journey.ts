@@ -80,7 +80,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await shown(page, 'weight').fill('78');
   await shown(page, 'option_no').click();
   await button(page, 'Continue').click();
-  await button(page, 'None of these').click();
+  await button(page, 'Next').click();
   await reaches(page, 'QVConsultationPreview');
   await button(page, 'Continue').click();
   await reaches(page, 'QVWaitingRoomVariantB');

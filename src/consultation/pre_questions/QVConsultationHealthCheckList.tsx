@@ -60,9 +60,7 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   return (
     <StepFrame
       title={relative ? t('preQsHealthCheckOf', relative) : t('preQsHealthCheck')}
-      actions={
-        <QVButton label={t(asked.length > 0 ? 'next' : 'noneOfThese')} loading={isSaving} onPress={submit} />
-      }
+      actions={<QVButton label={t('next')} loading={isSaving} onPress={submit} />}
     >
       {rows.map(({ kind, label }) => (
         <TickRow
