@@ -23,16 +23,16 @@ export const readPatient = (id: number | undefined) => getPhrData({ id, expand }
 
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
-/** Whoever is known to be pregnant is so at any age. */
-export const mayBePregnant = (person: PhrPerson): boolean =>
-  person.gender?.toLowerCase() === 'female' &&
-  (isPregnant(person) || (Number(person.age) > 16 && Number(person.age) <= 45));
-
-const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
-
 /** The server counts 0 years for a baby, and for somebody whose birth date it lacks. */
 const isAgeKnown = ({ age, date_of_birth }: PhrPerson): boolean =>
   Boolean(age) || (age === 0 && Boolean(date_of_birth));
+
+/** Whoever is known to be pregnant is so at any age. */
+export const mayBePregnant = (person: PhrPerson): boolean =>
+  person.gender?.toLowerCase() === 'female' &&
+  (isPregnant(person) || !isAgeKnown(person) || (Number(person.age) > 16 && Number(person.age) <= 45));
+
+const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
 
 /** At this age a weight of last month is wrong, and doses go by it. */
 const outgrowsWeight = ({ date_of_birth }: PhrPerson): boolean => {
@@ -52,7 +52,7 @@ export function preQuestionsOf(person: PhrPerson, { medium, newPhr }: Asking): P
       'vitals',
       !person.height || !person.weight || (maySmoke(person) && !person.smoker) || outgrowsWeight(person),
     ],
-    ['pregnancy', !person.gender || !isAgeKnown(person) || mayBePregnant(person)],
+    ['pregnancy', !person.gender || mayBePregnant(person)],
     ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],
     ['checklist', newPhr || (isMember && wasNeverAsked)],
   ];
