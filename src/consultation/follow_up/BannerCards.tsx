@@ -7,7 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { isDue, sayAdvice } from './advice';
+import { sayAdvice } from './advice';
 
 type Answers = { isBusy: boolean; onFollowUp: () => void; onDismiss: () => void };
 
@@ -17,7 +17,7 @@ export function ReminderCard({ advisedIn, isBusy, onFollowUp, onDismiss }: Remin
   return (
     <BannerQuestion text={sayAdvice(advisedIn)}>
       <RoundButton icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />
-      <RoundButton icon="ic_close" label={t(isDue(advisedIn) ? 'no' : 'notNow')} onPress={onDismiss} />
+      <RoundButton icon="ic_close" label={t('notNow')} onPress={onDismiss} />
     </BannerQuestion>
   );
 }
@@ -39,15 +39,12 @@ export function FeelingCard({ patient, isMainPhr, isBusy, onFollowUp, onDismiss 
   );
 }
 
-/** Who would not hear of the advice before its day reads when it comes again. */
-export function Thanks({ comesAgain }: { comesAgain?: string }) {
+export function Thanks() {
   return (
     <View style={styles.thanks}>
       <QVImage source="ic_happy_face" tintColor={themeValue('$primaryColor')} style={{ size: 48 }} />
       <AnnouncedText style={styles.wish}>{t('wishYouGoodHealth')}</AnnouncedText>
-      <AnnouncedText style={styles.question}>
-        {comesAgain ? t('followUpComesAgain', comesAgain) : t('followUpMsg')}
-      </AnnouncedText>
+      <AnnouncedText style={styles.question}>{t('followUpMsg')}</AnnouncedText>
     </View>
   );
 }

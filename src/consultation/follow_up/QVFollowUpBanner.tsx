@@ -12,7 +12,7 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
-import { comesAgainOn, refusalOf } from './advice';
+import { refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { startFollowUp } from './followUpEntry';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
@@ -59,7 +59,7 @@ export function QVFollowUpBanner(props: Props) {
       newDesign
     >
       {stage === 'loading' && <Dots />}
-      {stage === 'thanked' && <Thanks comesAgain={isAdvised ? comesAgainOn(consultationInfo) : undefined} />}
+      {stage === 'thanked' && <Thanks />}
       {stage === 'asking' &&
         (isAdvised ? (
           <ReminderCard

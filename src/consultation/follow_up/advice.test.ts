@@ -19,10 +19,10 @@ const advises = (consultation_id: number, askedDaysAgo: number, inDays: number):
   recommendationInfo: { reminder: { number_of_days: inDays } },
 });
 
-async function shownOf(rows: object[]): Promise<number[] | undefined> {
-  network.answer('GET consultations', rows);
+async function isAdvisedIn(last: Consultation): Promise<boolean> {
+  network.answer('GET consultations/last', last);
   const { data } = await checkCurrentAndLatest();
-  return data?.advised?.map(({ consultation_id }) => consultation_id);
+  return data?.latestConsWithReminder !== undefined;
 }
 
 beforeEach(async () => {
@@ -30,54 +30,31 @@ beforeEach(async () => {
   await signIn();
 });
 
-const followUp = { consultation_id: 9, parent_consultation_id: 5, status: 'closed', date_added: daysAgo(1) };
-
-test.each<[string, object[], number[]]>([
-  ['it is due before a newer one', [advises(6, 2, 20), advises(5, 10, 7)], [5]],
-  ['several are due', [advises(6, 8, 7), advises(5, 10, 7), advises(4, 1, 7)], [5, 6]],
-  [
-    'its follow-up was held, and the other is next',
-    [advises(6, 2, 20), advises(5, 10, 7), { ...followUp, call_completed: 1 }],
-    [6],
-  ],
-  [
-    'its follow-up was missed or cancelled',
-    [advises(5, 10, 7), { ...followUp, call_completed: 0, scheduled_to: daysAgo(1) }],
-    [5],
-  ],
-  ['it was due too long ago', [advises(5, 38, 7)], []],
-  ['it is due after more than 30 days', [advises(6, 1, 7), advises(5, 42, 42)], [5]],
-  ['it belongs to a programme', [{ ...advises(5, 10, 7), qvo_consultation_category_id: PROGRAMME }], []],
-  ['its doctor has asked for none', [{ ...advises(5, 3, 7), recommendationInfo: {} }], []],
-])('the home advises a follow-up: %s', async (_, rows, shown) => {
-  expect(await shownOf(rows)).toEqual(shown);
+test.each<[string, Partial<Consultation>, boolean]>([
+  ['it asks for one', {}, true],
+  ['it broke off', { call_completed: 0 }, false],
+  ['it belongs to a programme', { qvo_consultation_category_id: PROGRAMME }, false],
+  ['its doctor has asked for none', { recommendationInfo: {} }, false],
+])('the home advises to follow up the last consultation: %s', async (_, fields, isAdvised) => {
+  expect(await isAdvisedIn({ ...advises(5, 10, 7), ...fields })).toBe(isAdvised);
 });
 
-test.each([
-  [5, 6],
-  [6, 5],
-])('beside the booked follow-up of %d the home advises only what else is due', async (parent, shown) => {
-  const booked = { consultation_id: 9, parent_consultation_id: parent, status: 'scheduled' };
-  network.answer('GET consultations/current', { ...booked, scheduled_to: momentOf(Date.now() + 7 * DAY) });
-  expect(await shownOf([advises(7, 1, 2), advises(6, 3, 2), advises(5, 2, 2)])).toEqual([shown]);
-});
-
-test('what is booked shows though the earlier consultations can not be read', async () => {
+test('what is booked shows in place of it', async () => {
   const booked = { consultation_id: 9, status: 'scheduled', scheduled_to: momentOf(Date.now() + DAY) };
   network.answer('GET consultations/current', booked);
-  network.answer('GET consultations', status(500));
+  expect(await isAdvisedIn(advises(5, 10, 7))).toBe(false);
   const { data } = await checkCurrentAndLatest();
   expect(data?.scheduledConsultation?.consultation_id).toBe(9);
 });
 
-test('a "not now" before the day ends with it, and a "no" on that day holds', async () => {
-  const rows = [advises(5, 3, 7), advises(6, 2, 20)];
-  hideBanner(5, refusalOf(rows[0] as Consultation));
-  expect(await shownOf(rows)).toEqual([6]);
+test('a "not now" before the day ends with it, and one on that day holds', async () => {
+  const last = advises(5, 3, 7);
+  hideBanner(5, refusalOf(last));
+  expect(await isAdvisedIn(last)).toBe(false);
   jest.setSystemTime(Date.now() + 4 * DAY);
-  expect(await shownOf(rows)).toEqual([5]);
-  hideBanner(5, refusalOf(rows[0] as Consultation));
-  expect(await shownOf(rows)).toEqual([6]);
+  expect(await isAdvisedIn(last)).toBe(true);
+  hideBanner(5, refusalOf(last));
+  expect(await isAdvisedIn(last)).toBe(false);
 });
 
 test('the days are counted from when the doctor wrote his advice, on the phone’s calendar', () => {

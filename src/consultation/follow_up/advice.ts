@@ -56,10 +56,6 @@ export function sayAdvice(record: Consultation): string {
   return isDue(record) ? t('followUpIsDue') : t('followUpOnDay', formatDate(day, DAY));
 }
 
-/** The day on which a "not now" has passed. */
-export const comesAgainOn = (record: Consultation): string | undefined =>
-  isDue(record) ? undefined : formatDate(advisedDay(record), DAY);
-
 /** How the family's follow-ups stand, by what has become of each: booked, held, missed or cancelled. */
 export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
   const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {})]);

@@ -9,11 +9,9 @@ import { QVDrugsBanner, QVLabsBanner } from '#/consultation/records/banners/offe
 import { QVCallCompleteBanner } from '#/consultation/records/banners/QVCallCompleteBanner';
 import { QVRatingBanner } from '#/consultation/records/banners/QVRatingBanner';
 import type { Consultation } from '#/core/records/consultations';
-import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
 
 const banners: Record<BannerKind, ComponentType<BannerProps>> = {
   'Follow Up': QVFollowUpBanner,
@@ -25,78 +23,69 @@ const banners: Record<BannerKind, ComponentType<BannerProps>> = {
 
 type Props = {
   customContainer?: StyleProp<ViewStyle>;
-  scheduledConsultation?: Consultation | null;
-  /** Those whose doctors want to hear again. */
-  advised?: Consultation[];
+  scheduledConsultation?: Consultation;
+  latestConsWithReminder?: Consultation;
 };
 
-const DAY = 86_400_000;
+type Due = { last?: Consultation; kind?: BannerKind | null };
 
-type Due = { advised?: Consultation[]; last?: Consultation; kind?: BannerKind | null };
-
-/** For the home: the follow-ups that are booked and advised, or one question or offer about the last consultation. */
+/** For the home: the follow-up that is booked or advised, or else one question or offer about the last consultation. */
 export function QVLastConsultationBanners(props: Props) {
-  const { scheduledConsultation: scheduled, advised } = props;
+  const { scheduledConsultation: scheduled, latestConsWithReminder: advised } = props;
   const stored = useAppSelector(
     (state) => state.consultationInfo.lastConsultationInfo,
   ) as Consultation | null;
   const isConsulting = useAppSelector((state) => isWithDoctors(state.consultation));
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
-  const [{ advised: followUps = [], last, kind }, setDue] = useState<Due>({});
+  const [{ last, kind }, setDue] = useState<Due>({});
 
   useEffect(() => {
-    if (isConsulting) return;
+    if (isConsulting || !stored?.consultation_id) return;
     let isWanted = true;
-    // An appointment has room beside it for nothing but another follow-up.
-    const due = scheduled && !advised?.length ? Promise.resolve<Due>({}) : dueBanner(stored, advised);
-    due.then((next) => {
-      const isSame = (shown: Due) => shown.last?.consultation_id === next.last?.consultation_id;
-      if (isWanted) setDue((shown) => (isSame(shown) ? { kind: shown.kind, ...next } : next));
+    hiddenBanners(stored.consultation_id).then((hidden) => {
+      if (!isWanted) return;
+      const next = chooseBanner(stored, hidden);
+      // Without a choice, what shows stays.
+      setDue((shown) => ({
+        last: stored,
+        kind:
+          next === undefined && shown.last?.consultation_id === stored.consultation_id ? shown.kind : next,
+      }));
     });
     return () => {
       isWanted = false;
     };
-  }, [stored, advised, scheduled, isConsulting]);
+  }, [stored, isConsulting]);
 
   const isOwn = ({ phr_id }: Consultation) => ownId !== undefined && phr_id === ownId;
-  const shown = isConsulting ? [] : followUps;
-  const Banner = kind && last && !isConsulting ? banners[kind] : undefined;
-  if (!Banner && !scheduled && shown.length === 0) return null;
+  const banner = () => {
+    if (scheduled) return <BookedBanner consultation={scheduled} />;
+    if (isConsulting) return null;
+    if (advised) {
+      // A "not now" does not show on the day that was advised.
+      const key = `${advised.consultation_id} ${isDue(advised)}`;
+      return <QVFollowUpBanner key={key} consultationInfo={advised} isAdvised isMainPhr={isOwn(advised)} />;
+    }
+    const Banner = kind && banners[kind];
+    if (!Banner || !last) return null;
+    return (
+      <Banner
+        // What was chosen for one consultation never shows for the next.
+        key={last.consultation_id}
+        consultationInfo={last}
+        isMainPhr={isOwn(last)}
+        onHide={() => setDue({ last, kind: null })}
+      />
+    );
+  };
+  const shown = banner();
   return (
-    <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
-      {scheduled && <BookedBanner consultation={scheduled} />}
-      {shown.map((one) => (
-        <QVFollowUpBanner
-          // A "not now" does not show on the day that was advised.
-          key={`${one.consultation_id} ${isDue(one)}`}
-          consultationInfo={one}
-          isAdvised
-          isMainPhr={isOwn(one)}
-        />
-      ))}
-      {Banner && last && (
-        <Banner
-          // What was chosen for one consultation never shows for the next.
-          key={last.consultation_id}
-          consultationInfo={last}
-          isMainPhr={isOwn(last)}
-          onHide={() => setDue({ last, kind: null })}
-        />
-      )}
-    </View>
+    shown && (
+      <View testID="last_consultation_banner" style={[styles.block, props.customContainer]}>
+        {shown}
+      </View>
+    )
   );
 }
 
-/** Who has just lost the doctor is asked about that before any older advice. Without a kind, what shows stays. */
-async function dueBanner(stored: Consultation | null, advised: Consultation[] | undefined): Promise<Due> {
-  const choose = async (one: Consultation) => chooseBanner(one, await hiddenBanners(one.consultation_id));
-  // A question that was begun and left is one, too.
-  const isJustLost = stored?.location && serverNow() - localMoment(stored.date_added).valueOf() < DAY;
-  const isBrokenOff = isJustLost && (await choose(stored)) === 'Call Completion';
-  if (advised?.length && !isBrokenOff) return { advised, kind: null };
-  if (!stored?.consultation_id) return {};
-  const kind = await choose(stored);
-  return { last: stored, ...(kind !== undefined && { kind }) };
-}
-
-const styles = createStyles({ block: { gap: 24, marginHorizontal: 16 } });
+const styles = createStyles({ block: { marginHorizontal: 16 } });

@@ -1,21 +1,22 @@
-import { isDue, isRefused, readFollowUps } from '#/consultation/follow_up/advice';
+import { isRefused, mayFollowUp } from '#/consultation/follow_up/advice';
+import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
+import { getLatestConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 
-export type FollowUpState = { scheduledConsultation?: Consultation; advised?: Consultation[] };
+export type FollowUpState = { scheduledConsultation?: Consultation; latestConsWithReminder?: Consultation };
 
-/**
- * For the home: the follow-up that is booked, and those that are due, or else the next that a doctor advises. What the
- * member would not have is left out.
- */
+/** For the home: the follow-up that is booked, or else the last consultation, if its doctor has asked for one. */
 export async function checkCurrentAndLatest(): Promise<ApiResponse<FollowUpState>> {
-  const read = await readFollowUps();
-  if (!read.data) return asFailure(read);
-  const { booked: scheduledConsultation, advised } = read.data;
-  const areRefused = await Promise.all(advised.map(isRefused));
-  const wanted = advised.filter((_, place) => !areRefused[place]);
-  const due = wanted.filter(isDue);
-  const isQuiet = due.length === 0 && !scheduledConsultation;
-  return { code: 200, data: { scheduledConsultation, advised: isQuiet ? wanted.slice(0, 1) : due } };
+  const booked = await fetchScheduledConsultation();
+  if (!booked.data) return asFailure(booked);
+  if (booked.data.scheduled) return { code: 200, data: { scheduledConsultation: booked.data.scheduled } };
+
+  const { code, data: last } = await getLatestConsultation({
+    expand: 'location,recommendationInfo,phr,serviceQuestion',
+  });
+  const isAdvised = code === 200 && last?.recommendationInfo?.reminder && mayFollowUp(last);
+  const isWanted = isAdvised && !(await isRefused(last));
+  return { code: 200, data: isWanted ? { latestConsWithReminder: last } : {} };
 }

@@ -53,14 +53,13 @@ export function QVHomeScreen() {
   const lowerPart = hasLowerPart ? later : undefined;
 
   const isArabicMain = isRTL() && !isPregnancyApp();
-  const canAskMood = isArabicMain && subscribed;
-  const hasFollowUp = subscribed && !isPregnancyApp();
+  const hasFollowUp = isArabicMain && subscribed;
   const [followUp, isFollowUpComing] = useFollowUp(hasFollowUp);
-  const hasAny = Boolean(followUp.scheduledConsultation || followUp.advised?.length);
+  const hasAny = Boolean(followUp.scheduledConsultation ?? followUp.latestConsWithReminder);
 
   const [isMoodWanted, setIsMoodWanted] = useState(false);
   useEffect(() => void storedMood().then((entry) => setIsMoodWanted(isMoodDue(entry))), []);
-  const asksMood = canAskMood && isMoodWanted && hasLowerPart;
+  const asksMood = isArabicMain && subscribed && isMoodWanted && hasLowerPart;
 
   const isBlank = useRecolouring();
   if (isBlank) return null;

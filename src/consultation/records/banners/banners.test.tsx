@@ -64,10 +64,10 @@ test('two dismissals at once are both kept, also over a damaged entry', async ()
   expect(await keyValue.get('consultationStoredBanners_5')).toBe('["Labs","Drugs"]');
 });
 
-async function showBanner(lastConsultationInfo: Consultation, ...advised: Consultation[]): Promise<void> {
+async function showBanner(lastConsultationInfo: Consultation, advised?: Consultation): Promise<void> {
   await signIn();
   startWith({ consultationInfo: { lastConsultationInfo } });
-  await show(<QVLastConsultationBanners advised={advised} />);
+  await show(<QVLastConsultationBanners latestConsWithReminder={advised} />);
 }
 
 test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: null }, brokenOff])(
@@ -112,17 +112,6 @@ test.each([false, true])(
     expect(sheet.mock.calls).toEqual(isGone ? [] : [[expect.objectContaining({ customView })]]);
   },
 );
-
-test.each([
-  ['a call that broke off goes before', {}, false, 'consultationNotCompleted'],
-  ['once that is declined, there is again', {}, true, 'ConsFollowUpCta'],
-  ['a question that was begun and left does not hide', { location: null }, false, 'ConsFollowUpCta'],
-] as const)('%s the older advice to follow up', async (_, fields, isDeclined, title) => {
-  network.answer('GET locations/{id}', {});
-  if (isDeclined) await hideBanner(5, 'Call Completion');
-  await showBanner(last({ ...brokenOff, ...fields }), last({ consultation_id: 4 }, 100));
-  expect(screen.getAllByRole('header').map((header) => header.props.children)).toEqual([t(title)]);
-});
 
 test.each([
   [13, /advised a follow-up on .*\d/],
