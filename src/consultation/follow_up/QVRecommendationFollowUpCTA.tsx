@@ -1,43 +1,37 @@
 import { View } from 'react-native';
 
-import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { trackEvent } from '#/core/analytics';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { adviceAbout, advisedDay, type FollowUps, isWithinFollowUpDays, sayAdvice } from './advice';
+import { advisedDay, isWithinFollowUpDays, sayAdvice } from './advice';
 import { followUpFacts, startFollowUp } from './followUpEntry';
 
 type Props = {
-  consultationDetails: Consultation & { followUps?: FollowUps };
+  consultationDetails: Consultation;
   /** Beside a referral, a follow-up that no doctor has asked for is not offered. */
   onlyAdvised?: boolean;
 };
 
-/** Under the doctor's recommendation: the follow-up that is booked, the advice to have one, or the offer. */
+/** Under the doctor's recommendation: the advice to have a follow-up, or the offer of one. */
 export function QVRecommendationFollowUpCTA({ consultationDetails, onlyAdvised }: Props) {
-  const { consultation_id, followUps } = consultationDetails;
   const [start, isStarting] = useAction(() => {
     trackEvent('FollowUp banner clicked', followUpFacts(consultationDetails));
     return startFollowUp(consultationDetails, 'recommendation');
   });
 
-  const booked = followUps?.booked;
-  if (booked && isSameId(booked.parent_consultation_id ?? '', consultation_id))
-    return <BookedFollowUp consultation={booked} />;
-  // Who can't learn what has become of it still reads what the doctor has written.
-  const advice = followUps ? adviceAbout(consultationDetails, followUps) : consultationDetails;
-  const isAdvised = advice && advisedDay(advice) !== undefined;
+  const isAdvised = advisedDay(consultationDetails) !== undefined;
   if (!isWithinFollowUpDays(consultationDetails) || (onlyAdvised && !isAdvised)) return null;
   return (
     <View style={styles.offer}>
       {!isAdvised && <Text style={styles.question}>{t('followUpCtaQuestion')}</Text>}
-      <Text style={styles.text}>{isAdvised ? sayAdvice(advice) : t('followUpCtaDescription')}</Text>
+      <Text style={styles.text}>
+        {isAdvised ? sayAdvice(consultationDetails) : t('followUpCtaDescription')}
+      </Text>
       <QVButton
         label={t(isAdvised ? 'BookAppointment' : 'follow_up_recommendation_cta')}
         loading={isStarting}

@@ -28,8 +28,6 @@ async function open(answer: object): Promise<void> {
   network.answer('GET consultations/5', answer);
   network.answer('GET consultations/5/chat-history-info', []);
   network.answer('PUT recommendations/5/seen', {});
-  network.answer('GET consultations', []);
-  network.answer('GET consultations/current', status(404));
   await showScreen(QVConsultationDetails, { consultationId: 5 });
 }
 

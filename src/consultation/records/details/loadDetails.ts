@@ -1,4 +1,3 @@
-import { type FollowUps, readFollowUps } from '#/consultation/follow_up/advice';
 import { chooseOffer, type Offer, referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
@@ -14,8 +13,6 @@ export type ConsultationDetails = Consultation &
   Offer & {
     /** 1 or 0, as the member has answered on this phone. Not a number before that. */
     recommendationUsefulLocalScore: number;
-    /** Missing when they could not be read. */
-    followUps?: FollowUps;
   };
 
 const expand = [
@@ -42,14 +39,11 @@ const scoreKey = (id: number) => `consultation_useful_score_${id}` as const;
 export const hasRecommendation = (record: Consultation): boolean => Boolean(Number(record.recommended));
 
 export async function loadDetails(id: number | string): Promise<ApiResponse<ConsultationDetails>> {
-  const [response, followUps] = await Promise.all([
-    consultationInfo({ seen_recommendation: true, expand, id }),
-    readFollowUps(),
-  ]);
+  const response = await consultationInfo({ seen_recommendation: true, expand, id });
   // A refusal's data is its message.
   if (response.code !== 200) return asFailure(response);
   if (!response.data?.consultation_id) return { code: 604 };
-  return { code: 200, data: { ...(await processConsultation(response.data)), followUps: followUps.data } };
+  return { code: 200, data: await processConsultation(response.data) };
 }
 
 async function processConsultation(record: Consultation): Promise<ConsultationDetails> {
