@@ -11,12 +11,10 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { Detail } from '#/ui/frame/Detail';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { useAction } from '#/ui/hooks/useAction';
-import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Text } from '#/ui/text/Text';
-import { adviceAbout, readFollowUps, sayAdvice } from './advice';
 import { startFollowUp } from './followUpEntry';
 
 const PAGE_SIZE = 50;
@@ -31,22 +29,13 @@ const readPage = (offset: number) =>
 
 /** The member's earlier consultations, one of which is to be followed up. */
 export function QVFollowUpList() {
-  const { data } = useReply(readFollowUps);
   return (
     <QVConsultationTemplate>
       <QVPaginatedList<Consultation>
         fetchData={readPage}
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
-        extraData={data}
-        renderItem={({ item, index }) => (
-          <Row
-            key={item.consultation_id}
-            consultation={item}
-            index={index}
-            advice={data && adviceAbout(item, data)}
-          />
-        )}
+        renderItem={({ item, index }) => <Row key={item.consultation_id} consultation={item} index={index} />}
         ListHeaderComponent={
           <View style={styles.heading}>
             <Text testID="followUpListTitle" accessibilityRole="header" style={styles.title}>
@@ -62,9 +51,7 @@ export function QVFollowUpList() {
   );
 }
 
-type RowProps = { consultation: Consultation; index: number; advice?: Consultation };
-
-function Row({ consultation, index, advice }: RowProps) {
+function Row({ consultation, index }: { consultation: Consultation; index: number }) {
   const { location, info, date_added, recommendationInfo } = consultation;
   const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
   const asked = localMoment(date_added);
@@ -94,7 +81,6 @@ function Row({ consultation, index, advice }: RowProps) {
       <Text testID={`qBody_${index}`} numberOfLines={4} style={styles.text}>
         {info?.questionBody}
       </Text>
-      {advice && <Text style={styles.advice}>{sayAdvice(advice)}</Text>}
       <QVButton
         secondary
         label={t('ConsFollowUpCta')}
@@ -110,7 +96,6 @@ const styles = createStyles({
   heading: { gap: 4, paddingTop: 24, paddingBottom: 16 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
-  advice: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 25 },
   card: { gap: 12, marginBottom: 16, padding: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
   details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 4 },
 });

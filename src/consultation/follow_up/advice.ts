@@ -1,15 +1,12 @@
 import type { Dayjs } from 'dayjs';
 import { type Dismissal, hiddenBanners } from '#/consultation/records/banners/hideBanner';
-import { fetchScheduledConsultation, PROGRAMME, readPage } from '#/consultation/records/inbox/inboxRequests';
+import { PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
 import { isCallCompleted } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
-import { asFailure } from '#/core/service/responses';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
-import { isSameId } from '#/core/utils/ids';
 import { localMoment } from '#/core/utils/moments';
 
 /** Its number stays on the month's line. */
@@ -17,13 +14,6 @@ const DAY = 'dddd D\u00A0MMMM';
 const FOLLOW_UP_MS = 30 * 86_400_000;
 /** By their categories. */
 const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
-
-export type FollowUps = {
-  /** Nobody has two. */
-  booked?: Consultation;
-  /** What the doctors have advised and nobody has had or booked since, the one that is due first before the others. */
-  advised: Consultation[];
-};
 
 /** Whether it is recent enough to be followed up. Advice stands from its day on, which may be months later. */
 export function isWithinFollowUpDays(record: Consultation): boolean {
@@ -55,27 +45,6 @@ export function sayAdvice(record: Consultation): string {
   if (!day) return t('followUpCtaDescription');
   return isDue(record) ? t('followUpIsDue') : t('followUpOnDay', formatDate(day, DAY));
 }
-
-/** How the family's follow-ups stand, by what has become of each: booked, held, missed or cancelled. */
-export async function readFollowUps(): Promise<ApiResponse<FollowUps>> {
-  const [current, closed] = await Promise.all([fetchScheduledConsultation(), readPage(0, {})]);
-  if (!current.data) return asFailure(current);
-  const { scheduled: booked } = current.data;
-  // What is booked shows all the same.
-  if (closed.code !== 200 && !booked) return asFailure(closed);
-  const rows = (closed.code === 200 && closed.data) || [];
-  const followUps = [...rows.filter(isCallCompleted), ...(booked ? [booked] : [])];
-  const isFollowedUp = ({ consultation_id }: Consultation) =>
-    followUps.some((one) => isSameId(one.parent_consultation_id ?? '', consultation_id));
-  const advised = rows
-    .filter((one) => one.recommendationInfo?.reminder && mayFollowUp(one) && !isFollowedUp(one))
-    .sort((one, other) => (advisedDay(one) ?? today()).diff(advisedDay(other) ?? today()));
-  return { code: 200, data: { booked, advised } };
-}
-
-/** The advice to follow this consultation up, while nobody has done so. */
-export const adviceAbout = ({ consultation_id }: Consultation, { advised }: FollowUps) =>
-  advised.find((one) => isSameId(one.consultation_id, consultation_id));
 
 /** As what a "no" to the advice is remembered. */
 export const refusalOf = (record: Consultation): Dismissal =>
