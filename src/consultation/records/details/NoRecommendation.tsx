@@ -1,5 +1,10 @@
 import { EmptyCard } from '#/consultation/records/pieces';
-import { isCallCompleted, isRecommendationLate, unheldFate } from '#/consultation/shared/consultationRecord';
+import {
+  isCallCompleted,
+  isRecommendationLate,
+  stageOf,
+  unheldFate,
+} from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -7,7 +12,7 @@ import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 
-/** The doctor has yet to write it, or the consultation was too short for one. */
+/** It is still to come, or the consultation was too short for one. */
 export function NoRecommendation({ record }: { record: Consultation }) {
   const { consultation_id, medium, info } = record;
   const [askAgain, isAsking] = useAction(() =>
@@ -39,6 +44,10 @@ export function NoRecommendation({ record }: { record: Consultation }) {
   const fate = unheldFate(record);
   if (fate) {
     return <EmptyCard icon="ic_alert_warning_reskin" title={t(fate)} text={t('followUpMsg')} />;
+  }
+  // Booked, waited for or running.
+  if (stageOf(record, 'over') !== 'over') {
+    return <EmptyCard icon="ic_clock_reskin2" title={t('recommendationDetailsSoonTitle')} />;
   }
   return (
     <EmptyCard

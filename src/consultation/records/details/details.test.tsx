@@ -64,6 +64,12 @@ test('a recommendation that arrives where it is waited for counts as read', asyn
   expect(network.sent('PUT recommendations/5/seen')).toHaveLength(1);
 });
 
+test.each(['scheduled', 'in_progress'] as const)('one that is "%s" has not broken off', async (state) => {
+  await open(record({ status: state, scheduled_to: momentOf(Date.now() + 86_400_000) }));
+  expect(screen.getByText('Recommendation coming soon')).toBeOnTheScreen();
+  expect(screen.queryByText('Consult a doctor now')).toBeNull();
+});
+
 test.each([
   [11, 'Recommendation coming soon', false],
   [13, 'The recommendation is late', true],
