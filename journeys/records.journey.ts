@@ -41,8 +41,8 @@ test('the inbox pages on after a deletion, and a refused deletion keeps the row'
   }
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByRole('tab', { name: 'Consultations' }).click();
-  await row(page, 2998).getByText('The recommendation is late').click();
-  await expect(page.getByText(/Write to us about it/)).toBeVisible();
+  await row(page, 2998).getByText('Summary will be available shortly').click();
+  await expect(page.getByText('Recommendation coming soon')).toBeVisible();
 
   const remove = async () => {
     await page.getByTestId('touchable_ic_more').click();
@@ -53,7 +53,7 @@ test('the inbox pages on after a deletion, and a refused deletion keeps the row'
   await remove();
   await expect(alert(page)).toHaveText('Not now');
   await page.getByTestId('alert_action_0').click();
-  await expect(page.getByText(/Write to us about it/)).toBeVisible();
+  await expect(page.getByText('Recommendation coming soon')).toBeVisible();
 
   await remove();
   await expect(row(page, 2997)).toBeVisible();

@@ -66,12 +66,6 @@ export const consultationIdOf = (params: RoomParams): Id =>
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 
-/** Doctors write their recommendation within this time. */
-const UNTIL_RECOMMENDED = 12 * 3_600_000;
-
-export const isRecommendationLate = ({ accepted_date, date_added }: Partial<Consultation>): boolean =>
-  serverNow() - localMoment(accepted_date ?? date_added).valueOf() > UNTIL_RECOMMENDED;
-
 /** Booked, and to be waited for. The servers go on naming one whose hour went by without a doctor. */
 export const isToCome = (record: Partial<Consultation>): boolean =>
   stageOf(record) === 'booked' && !localMoment(record.scheduled_to).add(1, 'hour').isBefore(serverNow());

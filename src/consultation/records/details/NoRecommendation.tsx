@@ -1,14 +1,8 @@
 import { EmptyCard } from '#/consultation/records/pieces';
-import {
-  isCallCompleted,
-  isRecommendationLate,
-  stageOf,
-  unheldFate,
-} from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, stageOf, unheldFate } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
-import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 
@@ -19,20 +13,7 @@ export function NoRecommendation({ record }: { record: Consultation }) {
     Next({ questionBody: info?.questionBody, parentConsultationId: consultation_id, medium }),
   );
 
-  const consultNow = <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />;
   if (isCallCompleted(record)) {
-    if (isRecommendationLate(record)) {
-      return (
-        <EmptyCard
-          icon="ic_alert_warning_reskin"
-          title={t('recommendationLateTitle')}
-          text={t('recommendationLateBody')}
-        >
-          <QVContactWhatsapp />
-          {consultNow}
-        </EmptyCard>
-      );
-    }
     return (
       <EmptyCard
         icon="ic_clock_reskin2"
@@ -55,7 +36,7 @@ export function NoRecommendation({ record }: { record: Consultation }) {
       title={t('recommendationDetailsUnValidTitle')}
       text={t('recommendationDetailsUnValidBody')}
     >
-      {consultNow}
+      <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />
     </EmptyCard>
   );
 }

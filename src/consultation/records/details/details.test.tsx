@@ -70,17 +70,6 @@ test.each(['scheduled', 'in_progress'] as const)('one that is "%s" has not broke
   expect(screen.queryByText('Consult a doctor now')).toBeNull();
 });
 
-test.each([
-  [11, 'Recommendation coming soon', false],
-  [13, 'The recommendation is late', true],
-])('%i hours after the consultation: %s', async (hours, title, hasWayOut) => {
-  network.answer('GET configs', {});
-  await open(record({ call_completed: 1, accepted_date: momentOf(Date.now() - hours * 3_600_000) }));
-  expect(screen.getByText(title)).toBeOnTheScreen();
-  for (const way of ['Consult a doctor now', 'By email'])
-    expect(screen.queryByText(way) !== null).toBe(hasWayOut);
-});
-
 test('notes add to the counters, imaging does not', async () => {
   const note = { answer: { body: 'Note' } };
   const recommendationInfo = {

@@ -75,10 +75,9 @@ test.each<[string, Answer, boolean]>([
 test('booked calls say what became of them, at the hour that was booked', async () => {
   const unreachable = { close_status: 'memberUnreachable' };
   const calls = [
-    [{ status: 'scheduled', parent_consultation_id: 1 }, 'scheduledBannerTitle', '06:00 - 07:00 PM'],
-    [{ parent_consultation_id: 1 }, 'followUpMoved', '05:00 - 06:00 PM'],
-    [{ parent_consultation_id: 2 }, 'followUpCancelledTitle', '04:00 - 05:00 PM'],
-    [{ doctorConference: unreachable }, 'followUpMissed', '03:00 - 04:00 PM'],
+    [{ status: 'scheduled' }, 'scheduledBannerTitle', '06:00 - 07:00 PM'],
+    [{}, 'followUpCancelledTitle', '05:00 - 06:00 PM'],
+    [{ doctorConference: unreachable }, 'followUpMissed', '04:00 - 05:00 PM'],
     [{ scheduled_to: null }, 'recommendationDetailsUnValidTitle', '08:33 AM'],
   ] as const;
   const rows = calls.map(([fields], place) => ({

@@ -3,18 +3,18 @@ import { mayFollowUp } from '#/consultation/follow_up/advice';
 import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
-import { isCallCompleted, isRecommendationLate, unheldFate } from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
+import type { Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import type { InboxRow } from './inboxRequests';
 
 type Props = {
   index: number;
-  item: InboxRow;
+  item: Consultation;
   /** Of the chat that goes on with the doctor. */
   unreadMessages: number;
   openDetails: () => void;
@@ -92,11 +92,10 @@ export function QVConsultationInboxRow({
 }
 
 /** One that broke off will never get a summary, and a booked call that nobody held says what became of it. */
-function statusOf(item: InboxRow) {
-  if (item.isMoved) return 'followUpMoved';
+function statusOf(item: Consultation) {
   const fate = unheldFate(item);
   if (fate) return fate;
   if (item.status === 'scheduled') return 'scheduledBannerTitle';
   if (item.status === 'closed' && !isCallCompleted(item)) return 'recommendationDetailsUnValidTitle';
-  return isRecommendationLate(item) ? 'recommendationLateTitle' : 'inboxSummarySoon';
+  return 'inboxSummarySoon';
 }

@@ -1,9 +1,8 @@
-import { isToCome, stageOf, unheldFate } from '#/consultation/shared/consultationRecord';
+import { isToCome, stageOf } from '#/consultation/shared/consultationRecord';
 import { getConsultationInbox, getCurrentConsultation, getLatestConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { isSameId } from '#/core/utils/ids';
 import { pageAt } from '#/ui/lists/pageAt';
 
 export const PAGE_SIZE = 50;
@@ -15,10 +14,8 @@ const NEWEST_FIRST = '-consultation_id';
 /** Without a person: those of the whole family. */
 type Whose = { phr_id?: PhrId };
 
-export type InboxRow = Consultation & { isMoved?: boolean };
-
-export async function readPage(offset: number, whose: Whose): Promise<ApiResponse<InboxRow[]>> {
-  const response = await getConsultationInbox({
+export const readPage = (offset: number, whose: Whose): Promise<ApiResponse<Consultation[]>> =>
+  getConsultationInbox({
     expand:
       'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference,offlineChatService',
     'per-page': PAGE_SIZE,
@@ -26,22 +23,6 @@ export async function readPage(offset: number, whose: Whose): Promise<ApiRespons
     sort: NEWEST_FIRST,
     page: pageAt(offset, PAGE_SIZE),
   });
-  if (response.code !== 200 || !response.data) return response;
-  return {
-    ...response,
-    data: response.data.map((row, _, rows) => ({ ...row, isMoved: isMoved(row, rows) })),
-  };
-}
-
-/** To move an appointment is to cancel it and to book another for the same consultation. */
-function isMoved(row: Consultation, rows: Consultation[]): boolean {
-  const parent = row.parent_consultation_id;
-  if (!parent || unheldFate(row) !== 'followUpCancelledTitle') return false;
-  return rows.some(
-    ({ scheduled_to, consultation_id, parent_consultation_id }) =>
-      scheduled_to && consultation_id > row.consultation_id && isSameId(parent_consultation_id ?? '', parent),
-  );
-}
 
 export async function getUnReadConsultationsCount(whose: Whose): Promise<ApiResponse<number>> {
   const { responseHeaders } = await getConsultationInbox({
