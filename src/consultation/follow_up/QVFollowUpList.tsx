@@ -22,7 +22,7 @@ const PAGE_SIZE = 50;
 const readPage = (offset: number) =>
   followUpConsultations({
     expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
-    fields: 'date_added,recommended_at,consultation_id,medium,location,info.questionBody',
+    fields: 'date_added,recommended_at,consultation_id,medium,language_id,location,info.questionBody',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });

@@ -618,6 +618,7 @@ describe('a question asked again', () => {
     ...running,
     consultation_id: 4,
     parent_consultation_id: 3,
+    language_id: 2,
     info: {
       ...running.info,
       attachments: [{ attachment_file_id: 11 }],
@@ -642,6 +643,7 @@ describe('a question asked again', () => {
     expect(network.sent(CREATE)).toMatchObject([
       {
         medium,
+        language_id: 2,
         consultation: 'An earlier question',
         parent_consultation_id: 4,
         attachments_ids: [11],

@@ -21,9 +21,10 @@ export async function recall({ consultationId, medium }: RecallOptions): Promise
   const response = await consultationInfo({ id: consultationId, expand: 'symptoms,info' });
   if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
 
-  const { info, phr_id, medium: before } = response.data;
+  const { info, phr_id, language_id, medium: before } = response.data;
   const request = {
     medium: medium ?? before,
+    languageId: language_id,
     attachmentList: idsOf(info?.attachments ?? []),
     symptom: answersOf(info?.symptoms ?? []),
     ...(phr_id

@@ -45,6 +45,7 @@ export function QVConsultAnotherDoctor({
       followUp: true,
       replaces: isScheduled ? { consultation_id } : replaces,
       questionBody,
+      languageId: record.language_id,
       medium,
       patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },
       parentConsultationId: followedId(record),

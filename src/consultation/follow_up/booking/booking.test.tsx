@@ -30,6 +30,7 @@ const appointment: Consultation = {
   status: 'scheduled',
   medium: 'Chat',
   parent_consultation_id: 2,
+  language_id: 2,
   phr: { phr_id: 1 },
   serviceQuestion: { question_body: 'Why?' },
   info: { attachments: [{ attachment_file_id: 11 }, { fileUrl: 'old.pdf' }, { attachment_file_id: 12 }] },
@@ -288,7 +289,7 @@ test('another doctor: the appointment is given up once he has the question, and 
   await pass(1000);
   expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
   expect(network.sent('POST consultations')).toMatchObject(
-    Array(2).fill({ consultation: 'Why?', parent_consultation_id: 2, attachments_ids: [21] }),
+    Array(2).fill({ consultation: 'Why?', language_id: 2, parent_consultation_id: 2, attachments_ids: [21] }),
   );
   expect(network.sent('PUT consultations/4/link-with-phr')).toEqual([{ consultation_id: 4, phr_id: 1 }]);
 });

@@ -8,9 +8,14 @@ import { useAction } from '#/ui/hooks/useAction';
 
 /** It is still to come, or the consultation was too short for one. */
 export function NoRecommendation({ record }: { record: Consultation }) {
-  const { consultation_id, medium, info } = record;
+  const { consultation_id, medium, language_id, info } = record;
   const [askAgain, isAsking] = useAction(() =>
-    Next({ questionBody: info?.questionBody, parentConsultationId: consultation_id, medium }),
+    Next({
+      questionBody: info?.questionBody,
+      languageId: language_id,
+      parentConsultationId: consultation_id,
+      medium,
+    }),
   );
 
   if (isCallCompleted(record)) {
