@@ -4,7 +4,7 @@ import { Constants } from '#/core/settings/constants';
 
 export const loginStatus = () => (currentMember() ? 'logged-in' : 'not-logged-in');
 
-export function registerPresentEvent(medium: string | undefined, questionBody?: string): void {
+export function registerPresentEvent(medium: string | undefined): void {
   const member = currentMember();
   const subscription = member?.subscription;
   const status = Constants.statusData[Number(subscription?.qvo_subscription_status_id) - 1]?.status;
@@ -14,6 +14,5 @@ export function registerPresentEvent(medium: string | undefined, questionBody?: 
     ...(member && { memberId: member.member_id, country: member.country_id }),
     ...(status && { subscription_status: status }),
     ...(subscription && { number_of_consltations: subscription.number_of_consultations }),
-    ...(questionBody && { questionBody }),
   });
 }

@@ -47,6 +47,7 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
       number_of_consltations: 2,
     },
   ]);
+  expect(JSON.stringify(tracked('Consultation Form Presented'))).not.toContain('My head hurts');
 });
 
 test('who has a question half written is led past the follow-ups to its form', async () => {

@@ -18,7 +18,7 @@ export async function startConsultation(next: GoOn, start: Start): Promise<void>
 
 async function begin(next: GoOn, { medium, questionBody }: Start): Promise<void> {
   if (medium === 'GSM' && Constants.supportVOIP && !(await handleMicPermission())) return;
-  registerPresentEvent(medium, questionBody);
+  registerPresentEvent(medium);
   const state = Constants.store?.getState();
   const hasQuestion = questionBody || (state && keptQuestion(state));
   const question = hasQuestion && { preQuestionBody: questionBody, haveFollowUp: false };
