@@ -11,7 +11,7 @@ import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useNoticeTime } from '#/ui/overlays/toast';
-import { Text } from '#/ui/text/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
 import type { BookingDetails } from './openBooking';
 
 type Props = {
@@ -45,12 +45,12 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
   return (
     <View style={[styles.screen, { paddingBottom: bottom + 24 }]}>
       <DarkStatusBar />
-      <View accessibilityRole="alert" style={styles.message}>
+      <View style={styles.message}>
         <View style={styles.circle}>
           <QVImage source="ic_check_active" tintColor="white" style={{ size: 64 }} />
         </View>
-        <Text style={styles.title}>{t('BookingSuccessfully')}</Text>
-        <Text style={styles.text}>{t('booking_success_subtitle')}</Text>
+        <AnnouncedText style={styles.title}>{t('BookingSuccessfully')}</AnnouncedText>
+        <AnnouncedText style={styles.text}>{t('booking_success_subtitle')}</AnnouncedText>
       </View>
       {topic && (
         <>

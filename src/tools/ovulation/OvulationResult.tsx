@@ -1,4 +1,5 @@
-import { View } from 'react-native';
+import type { RefCallback } from 'react';
+import { type HostInstance, View } from 'react-native';
 
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { useAppSelector } from '#/core/store/store';
@@ -15,13 +16,15 @@ import type { OvulationInfo } from './ovulation';
 
 const METHODS_WITHOUT_AD: unknown[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.threeANet];
 
-export function OvulationResult({ info, onAgain }: { info: OvulationInfo; onAgain: () => void }) {
+type Props = { asTitle: RefCallback<HostInstance>; info: OvulationInfo; onAgain: () => void };
+
+export function OvulationResult({ asTitle, info, onAgain }: Props) {
   const paidBy = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan?.payment_type_id);
   const { fertilityWindowStart: start, fertilityWindowEnd: end } = info;
 
   return (
     <>
-      <Text accessibilityRole="header" style={[look.heading, look.centred]}>
+      <Text ref={asTitle} accessibilityRole="header" style={[look.heading, look.centred]}>
         {t('your_period_length_is')} <Text style={styles.accent}>{daysText(info.cycleLength)}</Text>
       </Text>
       <View style={look.choices}>

@@ -1,6 +1,6 @@
 import { usePreventRemove } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { type RefCallback, useEffect, useState } from 'react';
+import { type HostInstance, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
@@ -11,6 +11,7 @@ import { generateStringArray } from '#/core/utils/lists';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVDateWheelPicker } from '#/ui/fields/QVDateWheelPicker';
 import { TextWheel, WheelFrame } from '#/ui/fields/WheelFrame';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
 import { OvulationResult } from './OvulationResult';
@@ -20,6 +21,7 @@ const CYCLE_DAYS = { shortest: 22, first: 24, longest: 40 };
 
 export function QVOvulationCalculator({ navigation }: ScreenProps) {
   const [step, setStep] = useState<'fillingDay' | 'fillingLength' | 'result'>('fillingDay');
+  const asTitle = useChangeInPlace(step);
   // None while the wheels show a day that doesn't exist.
   const [lastPeriod, setLastPeriod] = useState<string>();
   const [cycleLength, setCycleLength] = useState(CYCLE_DAYS.first);
@@ -44,13 +46,16 @@ export function QVOvulationCalculator({ navigation }: ScreenProps) {
       <Text style={[look.text, look.centred]}>{t('phr_pregnancy_desc')}</Text>
       {/* Only hidden, since the wheels hold their date themselves. */}
       <View style={[look.card, styles.step, step !== 'fillingDay' && styles.hidden]}>
-        <Question text={t('select_last_date_of_last_period')} />
+        <Question
+          ref={step === 'fillingDay' ? asTitle : undefined}
+          text={t('select_last_date_of_last_period')}
+        />
         <QVDateWheelPicker onDateChanges={setLastPeriod} onImpossibleDate={() => setLastPeriod(undefined)} />
         <QVButton label={t('next')} disabled={!lastPeriod} onPress={() => setStep('fillingLength')} />
       </View>
       {step === 'fillingLength' && (
         <View style={[look.card, styles.step]}>
-          <Question text={t('Courselength')} />
+          <Question ref={asTitle} text={t('Courselength')} />
           <WheelFrame>
             <TextWheel
               label={t('Courselength')}
@@ -67,6 +72,7 @@ export function QVOvulationCalculator({ navigation }: ScreenProps) {
       )}
       {step === 'result' && lastPeriod && (
         <OvulationResult
+          asTitle={asTitle}
           info={calculateOvulationInfo(lastPeriod, cycleLength)}
           onAgain={() => setStep('fillingDay')}
         />
@@ -75,9 +81,9 @@ export function QVOvulationCalculator({ navigation }: ScreenProps) {
   );
 }
 
-function Question({ text }: { text: string }) {
+function Question({ ref, text }: { ref?: RefCallback<HostInstance>; text: string }) {
   return (
-    <Text accessibilityRole="header" style={[look.heading, look.centred]}>
+    <Text ref={ref} accessibilityRole="header" style={[look.heading, look.centred]}>
       {text}
     </Text>
   );

@@ -1,4 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
+import { t } from '#/core/text/translate';
 import { dayOf } from '#/core/utils/days';
 import { openScreens, startWith } from '#/testing/app';
 import { network } from '#/testing/network';
@@ -44,16 +46,27 @@ test.each([
   expect(network.sent('GET banners')).toHaveLength(ads);
 });
 
-test('the way back from the second question leads to the first, which keeps its date', async () => {
+test('the way back from the second question leads to the first, which keeps its date, also by ear', async () => {
+  const focusOn = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
+  const heard: unknown[] = [];
+  const listen = () => heard.push(Object(focusOn.mock.lastCall?.[0]).props?.children);
   jest.setSystemTime(new Date(2025, 2, 15, 12));
   network.answer('GET banners', []);
   await showScreen(QVOvulationCalculator);
   await press('btn_today');
   await press('Next');
+  listen();
   await pressBack();
+  listen();
   expect(openScreens()).toHaveLength(1);
   await press('Next');
   await press('Get the result');
+  listen();
+  expect(heard).toEqual([
+    t('Courselength'),
+    t('select_last_date_of_last_period'),
+    expect.arrayContaining([t('your_period_length_is')]),
+  ]);
   expect(screen.getByText(/2025-12-20/)).toBeOnTheScreen();
   expect(screen.getByText(/prevent pregnancy/)).toBeOnTheScreen();
 });

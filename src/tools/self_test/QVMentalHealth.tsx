@@ -10,6 +10,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
 import { SelfTestResult } from './SelfTestResult';
@@ -29,9 +30,11 @@ export function QVMentalHealth({ navigation }: ScreenProps) {
   const [points, setPoints] = useState<number>();
   const step = steps[place];
   const isIntro = place === 0;
+  const asTitle = useChangeInPlace(place);
 
   const button = step && (
     <QVButton
+      key={place}
       label={t(step.button)}
       disabled={!isIntro && points === undefined}
       onPress={() => {
@@ -49,7 +52,7 @@ export function QVMentalHealth({ navigation }: ScreenProps) {
         <View style={styles.backdrop}>
           <QVImage key={place} source="mentalHealthBackdrop" style={{ size: isIntro ? 168 : 80 }} />
         </View>
-        <Text accessibilityRole="header" style={[look.heading, isIntro && styles.introTitle]}>
+        <Text ref={asTitle} accessibilityRole="header" style={[look.heading, isIntro && styles.introTitle]}>
           {t(step?.title ?? 'DepressionResult')}
         </Text>
         {isIntro && <Text style={[look.text, look.centred]}>{t('DepressionSubTitle')}</Text>}

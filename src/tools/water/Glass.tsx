@@ -1,5 +1,5 @@
-import { useEffect, useId, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { type RefCallback, useEffect, useId, useState } from 'react';
+import { Animated, Easing, type HostInstance, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
 import { t } from '#/core/text/translate';
@@ -16,7 +16,7 @@ const INNER = 190;
 const RIPPLE = 12;
 
 /** A round glass that fills up to the litres of a day. */
-export function Glass({ litres }: { litres: number }) {
+export function Glass({ ref, litres }: { ref: RefCallback<HostInstance>; litres: number }) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const filling = Animated.timing(progress, {
@@ -39,6 +39,7 @@ export function Glass({ litres }: { litres: number }) {
 
   return (
     <View
+      ref={ref}
       accessible
       accessibilityRole="image"
       accessibilityLabel={`${litres} ${t('measurementTool_liter')}`}

@@ -6,6 +6,7 @@ import { trackEvent } from '#/core/analytics';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
+import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Text } from '#/ui/text/Text';
 import { QVSliderField } from '../QVSliderField';
@@ -20,6 +21,7 @@ const HEAVIER_THAN_A_BABY = 10;
 
 export function QVWaterCalculator() {
   const [result, setResult] = useState<Result>();
+  const asTitle = useChangeInPlace(result ? 'result' : 'form');
   if (!result) return <WaterForm onResult={setResult} />;
 
   const consult = () => {
@@ -29,7 +31,7 @@ export function QVWaterCalculator() {
   return (
     <ToolPage>
       <View style={look.card}>
-        <Glass litres={result.litres} />
+        <Glass ref={asTitle} litres={result.litres} />
         {result.weight < HEAVIER_THAN_A_BABY && (
           <Text style={[look.title, look.centred]}>{t('waterForBabies')}</Text>
         )}
