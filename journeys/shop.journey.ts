@@ -39,7 +39,7 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await button(page, 'Deliver to another address').click();
   await shown(page, 'AddressName').fill('Office');
   await shown(page, 'select_city').click();
-  await button(page, 'إربد').click();
+  await button(page, 'Irbid').click();
   await shown(page, 'AreaName').click();
   await button(page, 'الحصن').click();
   await shown(page, 'streetName').fill('University Street');

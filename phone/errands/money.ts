@@ -171,7 +171,7 @@ export const moneyErrands: Record<string, Errand> = {
     steps: [
       press('btn_createAddressTitle'),
       type('AddressName', 'Office'),
-      choose('select_city', 'إربد', 'Irbid'),
+      choose('select_city', 'Irbid'),
       choose('AreaName', 'الحصن'),
       type('streetName', 'University Street'),
       press('Continue'),

@@ -18,7 +18,7 @@ test('a saved address stays where it is until the map is moved, and then takes t
 
   await phone.raise('map', 'onPanDrag');
   await restsAt(32.55, 35.85);
-  await phone.see('إربد');
+  await phone.see('Irbid');
   await phone.press('Continue');
   await phone.until(() => service.world.addresses[0]?.city === 'إربد');
   expect(service.world.addresses[0]).toMatchObject({ area: 'الحي الشرقي', floor: '3', latitude: '32.55' });

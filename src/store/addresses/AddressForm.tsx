@@ -7,6 +7,7 @@ import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
@@ -57,7 +58,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const phone = useRef<QVPhoneNumberFieldHandle>(null);
 
   const cityChoices = (cities ?? []).map(({ id, name_ar, name_en }) => ({ id, name: name_ar, name_en }));
-  const areas = cities?.find(({ id }) => id === place.city.id)?.areas ?? [];
+  const listed = cities?.find(({ id }) => id === place.city.id);
+  const areas = listed?.areas ?? [];
   const areaChoices = areas.map(({ qvo_area_id, name_ar }) => ({ id: qvo_area_id, name: name_ar }));
 
   const pick = (title: string, list: Place[], onComplete: (item: Place) => void) => {
@@ -153,7 +155,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
         <PlaceField
           ref={city}
           placeholder={t('select_city')}
-          defaultValue={place.city.name}
+          defaultValue={localName(listed) || place.city.name}
           onChoose={cityChoices.length > 0 ? chooseCity : undefined}
           onChangeText={(text) => choosePlace({ city: { name: text } })}
           onSubmitEditing={() => area.current?.focus()}

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 import { FlatList, View } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
+import { localName } from '#/core/text/localName';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -15,7 +16,9 @@ const ROWS_AT_ONCE = 150;
 
 type Params = { title?: string; list?: Place[]; onComplete: (item: Place) => void };
 
-/** Chooses a city or an area. Their names are Arabic, so the rows begin at the right in both languages. */
+const labelOf = ({ name, name_en }: Place) => localName({ name_ar: name, name_en });
+
+/** Chooses a city or an area. What has only an Arabic name begins at the right in both languages. */
 export function QVDrugDeliveryCountries({ navigation, route }: ScreenProps<Params>) {
   const { title = t('SelectYourLocation'), list = [], onComplete } = route.params;
   const [search, setSearch] = useState('');
@@ -35,21 +38,24 @@ export function QVDrugDeliveryCountries({ navigation, route }: ScreenProps<Param
         styleButton={styles.search}
       />
       <FlatList
-        data={list.filter(({ name }) => matchesTyped(name, search))}
+        data={list.filter(({ name, name_en }) => matchesTyped(`${name} ${name_en ?? ''}`, search))}
         keyExtractor={({ id }) => String(id)}
         initialNumToRender={ROWS_AT_ONCE}
         keyboardShouldPersistTaps="handled"
         ListEmptyComponent={search ? <Text style={styles.none}>{t('noResultTitle')}</Text> : null}
-        renderItem={({ item }) => (
-          <Pressable
-            accessibilityLabel={item.name}
-            onPress={() => choose(item)}
-            style={({ pressed }) => [styles.row, !isRTL() && styles.fromRight, pressed && styles.pressed]}
-          >
-            <View style={styles.mark} />
-            <Text style={styles.name}>{item.name}</Text>
-          </Pressable>
-        )}
+        renderItem={({ item }) => {
+          const isForeign = !isRTL() && !item.name_en;
+          return (
+            <Pressable
+              accessibilityLabel={labelOf(item)}
+              onPress={() => choose(item)}
+              style={({ pressed }) => [styles.row, isForeign && styles.fromRight, pressed && styles.pressed]}
+            >
+              <View style={styles.mark} />
+              <Text style={[styles.name, isForeign && styles.foreign]}>{labelOf(item)}</Text>
+            </Pressable>
+          );
+        }}
       />
     </View>
   );
@@ -70,6 +76,7 @@ const styles = createStyles({
   fromRight: { flexDirection: 'row-reverse' },
   pressed: { backgroundColor: '$gray8' },
   mark: { width: 20, height: 20, borderWidth: 1.5, borderColor: '$gray5', borderRadius: 10 },
-  name: { flex: 1, fontSize: '$14n', lineHeight: 26, textAlign: '$forceRightAlign' },
+  name: { flex: 1, fontSize: '$14n', lineHeight: 26 },
+  foreign: { textAlign: 'right' },
   none: { padding: 24, color: '$gray3', fontSize: '$14n', textAlign: 'center' },
 });

@@ -1,6 +1,5 @@
 import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
 import { isSameName } from '#/core/text/matchesTyped';
-import { isRTL } from '#/platform/language';
 import type { Position } from '#/platform/positionAnswer';
 import { knownPosition } from '#/store/orders/position';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
@@ -21,7 +20,7 @@ export function whereaboutsOfOpener({ selectedCity, selectedArea, coords }: Addr
 export function whereaboutsOfSaved(saved: DrugDeliveryAddress, cities: DeliveryCity[] = []): Whereabouts {
   const city = cityNamed(saved.city, cities);
   return {
-    city: city ? { ...city, name: isRTL() ? city.name_ar : city.name_en } : { name: saved.city ?? '' },
+    city: city ? { ...city, name: city.name_ar } : { name: saved.city ?? '' },
     area: saved.region?.region ?? '',
     coords: knownPosition(saved),
   };

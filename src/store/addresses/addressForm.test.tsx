@@ -183,7 +183,7 @@ test('the pin is not where the phone is once another city is picked, whatever is
   network.answer(LOOKUP, after(5000, found('جده', '', 'Her Street')));
   await open({ justCreateAddress: true });
   await mapReports('onMapReady');
-  for (const name of ['select_city', 'الرياض']) await press(name);
+  for (const name of ['select_city', 'Riyadh']) await press(name);
   await mapReports('onUserLocationChange', {
     nativeEvent: { coordinate: { latitude: 21.5, longitude: 39 } },
   });
@@ -197,7 +197,7 @@ test('the pin is not where the phone is once another city is picked, whatever is
 
 test.each([
   ['another district', ['AreaName', 'ماركا'], false, { area: 'ماركا', latitude: '0', longitude: '0' }],
-  ['their own city', ['select_city', 'عمان'], false, { area: 'خلدا', latitude: '31.9' }],
+  ['their own city', ['select_city', 'Amman'], false, { area: 'خلدا', latitude: '31.9' }],
   ['the district of a pin they have moved', ['AreaName', 'ماركا'], true, { area: 'ماركا', latitude: '32' }],
 ])('whoever picks %s', async (_, picked, isMoved, sent) => {
   network.answer(LOOKUP, found('عمان', '', ''));
@@ -213,10 +213,16 @@ test.each([
 test('after a consultation in Jordan, whoever is in Riyadh can order there', async () => {
   Constants.COUNTRY_CODE = 'SA';
   await open({ consultationInfo: { country_id: 14 } });
-  for (const name of ['select_city', 'الرياض']) await press(name);
-  expect(screen.getByText('الرياض')).toBeVisible();
-  for (const name of ['select_city', 'إربد']) await press(name);
-  expect(screen.getByText('إربد')).toBeVisible();
+  // Who reads no Arabic finds it as well.
+  for (const [typed, city] of [
+    ['riy', 'Riyadh'],
+    ['اربد', 'Irbid'],
+  ] as const) {
+    await press('select_city');
+    await fill('place_filter', typed);
+    await press(city);
+    expect(screen.getByText(city)).toBeVisible();
+  }
 });
 
 test("without a map, the phone's position fills the fields all the same", async () => {
@@ -267,7 +273,7 @@ test("a prescription's order gets the address once the form has closed, and a do
     isFirstAddress: true,
     consultation_id: 3,
   });
-  for (const name of ['select_city', 'إربد', 'AreaName', 'الحصن', 'Continue']) await press(name);
+  for (const name of ['select_city', 'Irbid', 'AreaName', 'الحصن', 'Continue']) await press(name);
   await pass(400);
   fireEvent.press(screen.getByLabelText('Continue'));
   await pass(2000);
