@@ -52,9 +52,7 @@ export function storeCheckout(world: World, sessions: Sessions) {
     }));
     const { code: currency, rate } = currencyOf(c);
     const shipping = subtotalOf(items) > FREE_DELIVERY_ABOVE ? 0 : DELIVERY_FEE * rate;
-    // The app saves every address as a Saudi one.
-    const country_id = c.req.header('country-code') ?? address.country_id;
-    const quote = { items, shipping, currency, address: { ...address, country_id } };
+    const quote = { items, shipping, currency, address };
     world.orders.storeQuotes.set(member.member_id, quote);
     return answer(c, totalsReply(quote));
   });

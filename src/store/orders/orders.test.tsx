@@ -53,6 +53,11 @@ test.each([
   expect(orderAddress({ ...ORDER, billing_address }).map(unmarked)).toEqual(lines);
 });
 
+test('an order in Amman does not go to Saudi Arabia, as which the app saves every address', () => {
+  const billing_address = { country_id: 'SA', city: 'Amman' };
+  expect(unmarked(orderAddress({ ...ORDER, billing_address })[0])).toBe('Jordan, Amman');
+});
+
 describe('the result', () => {
   test("shows the latest order's number once the history can be read", async () => {
     network.answer(HISTORY, offline, [ORDER, { entity_id: 80, increment_id: '000000080' }]);

@@ -56,7 +56,9 @@ export const statusText = ({ status }: Order): string =>
 /** The country and the city in the app's language, whichever the city was saved in; then the area and the street. */
 export function orderAddress({ billing_address }: Order): [place: string, details: string] {
   const { country_id, city: saved, region, street = [] } = billing_address ?? {};
-  const country = countryInfo(country_id);
+  const named = countryInfo(country_id);
+  // The app saves every address as a Saudi one.
+  const country = [named, ...countryList].find((one) => cityAmong(one?.cities, saved)) ?? named;
   return [
     addressLine(country && countryName(country), cityAmong(country?.cities, saved)),
     [region, street.length > 3 && street[2]].filter(Boolean).join(' - '),
