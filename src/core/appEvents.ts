@@ -33,6 +33,8 @@ export type AppEvents = {
   failedTextArrived: [text: string];
   showUploadAction: [from?: 'fromLabPopUp'];
   voipCallAccepted: [];
+  /** Whatever else plays falls silent. */
+  callSounds: [];
 
   // Subscriptions
   /** Money may be on its way that the member's record doesn't show yet. */

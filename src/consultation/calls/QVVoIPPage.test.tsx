@@ -79,8 +79,11 @@ beforeEach(async () => {
 test("joins with the server's credentials, and sends nothing until the doctor is heard", async () => {
   startWith({ consultation: { id: 6, voip: { apiKey: 'other', callId: 'other', token: 'other' } } });
   network.answer(CURRENT, after(1000, current));
+  const silenced = jest.fn();
+  events.on('callSounds', silenced);
   await ring({ apiKey: 'evil', callId: 'evil', token: 'evil', serviceProvider: 'evil' });
   expect([session(), playing]).toEqual([undefined, 1]);
+  expect(silenced).toHaveBeenCalled();
   await pressBack();
   await press('call_accept');
   expect(session()).toBeUndefined();

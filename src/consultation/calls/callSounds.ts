@@ -1,5 +1,6 @@
 import { Vibration } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
+import { events } from '#/core/events';
 import { playLoop } from '#/platform/media/callAudio';
 
 /** The call's client sets the output too, a moment after each change of its session. */
@@ -10,6 +11,11 @@ const sounds = {
   hold: (): number => require('#/assets/sounds/voip_hold.m4a'),
 };
 
+function start(sound: keyof typeof sounds) {
+  events.emit('callSounds');
+  return playLoop(sounds[sound]());
+}
+
 const NOTICE_MS = 5000;
 let endNotice = () => {};
 
@@ -18,7 +24,7 @@ export function ringOnce(): void {
   endNotice();
   // After a call it might be heard at the ear alone.
   QVBridge.voipCallEnd?.();
-  const stop = playLoop(sounds.ringtone());
+  const stop = start('ringtone');
   const timer = setTimeout(() => endNotice(), NOTICE_MS);
   endNotice = () => {
     endNotice = () => {};
@@ -37,7 +43,7 @@ export function createCallSounds() {
   function play(sound?: keyof typeof sounds): void {
     endNotice();
     stopPlayer?.();
-    stopPlayer = sound && playLoop(sounds[sound]());
+    stopPlayer = sound && start(sound);
   }
 
   /** A later choice ends the repeats of an earlier one. */

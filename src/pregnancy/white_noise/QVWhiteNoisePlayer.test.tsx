@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { createAudioPlayer } from 'expo-audio';
 
+import { events } from '#/core/events';
 import { pass } from '#/testing/app';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVWhiteNoisePlayer } from './QVWhiteNoisePlayer';
@@ -65,6 +66,14 @@ test('it stops in time on a locked phone, where no timer runs', async () => {
     for (const listener of listeners) listener();
   });
   expect([player.isSounding, listeners.size]).toEqual([false, 0]);
+});
+
+test("it is silent once a doctor's call sounds", async () => {
+  await showScreen(QVWhiteNoisePlayer, { item });
+  await press('play_pause');
+  act(() => events.emit('callSounds'));
+  expect(player.isSounding).toBe(false);
+  expect(screen.getByLabelText('Play the sound')).toBeTruthy();
 });
 
 test('a track without a sound does not play the last one', async () => {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useEvent } from '#/core/events';
 import type { WhiteNoiseTrack } from '#/core/records/pregnancy';
 import { playbackService } from '#/platform/media/playbackService';
 import { serviceUrl } from '#/platform/network/http';
@@ -23,9 +24,14 @@ export function usePlayer({ title, audioMedia }: WhiteNoiseTrack) {
     return () => playbackService.pause();
   }, [url, title]);
 
-  const stop = () => {
+  const pause = () => {
     playbackService.pause();
     setIsPlaying(false);
+  };
+  useEvent('callSounds', pause);
+
+  const stop = () => {
+    pause();
     setStartedAt(undefined);
     setSeconds(0);
   };
@@ -47,8 +53,8 @@ export function usePlayer({ title, audioMedia }: WhiteNoiseTrack) {
   }, [startedAt]);
 
   const toggle = () => {
-    setIsPlaying(!isPlaying);
-    if (isPlaying) return playbackService.pause();
+    if (isPlaying) return pause();
+    setIsPlaying(true);
     if (minutes) setStartedAt(startedAt ?? steadyNow());
     playbackService.play({ repeat: true });
   };
