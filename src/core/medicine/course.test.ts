@@ -74,7 +74,7 @@ test.each([
   ['Two times daily', 'Twice daily', { frequency: 'daily', doses: 2 }],
   ['Every 8 hours', 'Every 8 hours', { frequency: 'daily', doses: 3 }],
   ['Every 36 hours', 'Every 36 hours', undefined],
-  ['Weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
+  ['Once weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
   ['Twice a month', 'Twice a month', { frequency: 'twice a month', doses: 1 }],
   ['upon need', 'upon need', undefined],
   [null, '', undefined],

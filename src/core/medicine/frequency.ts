@@ -34,7 +34,9 @@ const DOSES_A_DAY: Record<string, number | undefined> = {
 
 const wordKey = (frequency?: string | null) => (frequency ?? '').trim().toLowerCase().replaceAll(' ', '_');
 const hoursIn = (key: string) => key.match(/^every_(\d+)_hours$/)?.[1];
-const knownAs = (key: string) => frequencies.find((one) => wordKey(one.key) === key);
+/** "Once weekly" is weekly. */
+const knownAs = (key: string) =>
+  frequencies.find((one) => wordKey(one.key) === key.replace(/^once_(?=weekly|monthly)/, ''));
 
 /** How often a medicine is taken. What the tables lack stays in the doctor's words. */
 export function frequencyText(frequency?: string | null): string {
