@@ -53,10 +53,21 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   await tell(phone, 'onSessionReconnected', phone.os === 'android' ? null : { sessionId });
   await phone.see('call_timer');
 
+  const publishers = () => phone.told('OpentokReactNative.publish').map(([, publisher]) => publisher);
+  expect(publishers()).toHaveLength(1);
+  await tell(phone, 'onSessionDisconnected', { sessionId });
+  await phone.see('Reconnecting…');
+  await phone.pass(3000);
+  expect(phone.told('OpentokReactNative.connect')).toHaveLength(2);
+  await tell(phone, 'onSessionConnected', { sessionId, connectionId: 'own again' });
+  await phone.see('call_timer');
+  expect(new Set(publishers()).size).toBe(2);
+  expect(publishers()).toHaveLength(2);
+
   await phone.press('call_end');
   await phone.press('alert_action_0');
   await phone.seeNo('call_end');
-  expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
+  expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId], [sessionId]]);
 });
 
 test('a call is not hidden by the date that its patient was choosing, or a page of the phone’s browser', async ({

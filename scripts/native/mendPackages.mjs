@@ -12,12 +12,26 @@ const { EXPO_PUBLIC_WEB_HOST = 'www.example.com', EXPO_PUBLIC_STAGING_WEB_HOST =
   process.env;
 const ownHosts = `"${EXPO_PUBLIC_WEB_HOST}", "${EXPO_PUBLIC_STAGING_WEB_HOST}"`;
 
-/** Android tells of a weak line by an empty event, on which the package fails, and the app with it. */
-const mendSession = (text) =>
-  text.replaceAll(
-    'if (event.sessionId !== sessionId) return;',
-    'if ((event?.sessionId ?? sessionId) !== sessionId) return;',
-  );
+/**
+ * Android tells of a weak line by an empty event, on which the package fails, and the app with it. Nobody is told that a
+ * session has ended, and the one that is left would still act for the next of its name.
+ */
+function mendSession(text) {
+  if (text.includes('hasLeft')) return text;
+  const isOther = 'if (this.hasLeft || (event?.sessionId ?? sessionId) !== sessionId) return;';
+  return text
+    .replace(/if \(.*!== sessionId\) return;/g, isOther)
+    .replace(
+      /(\S+)\.connect\(sessionId, token\);/,
+      `$1.onSessionDisconnected(event => {
+      ${isOther}
+      this.eventHandlers?.sessionDisconnected?.(event);
+    });
+    $&`,
+    )
+    .replace('componentWillUnmount() {', '$&\n    this.hasLeft = true;')
+    .replace(/^(.*)clearStreams(.*)\((this\.props\.sessionId)\);/m, '$&\n$1setIsConnected$2($3, false);');
+}
 
 const mends = {
   'opentok-react-native/lib/module/OTSession.js': mendSession,

@@ -1,6 +1,6 @@
 import { createStyles } from '#/core/theme/styles';
-import { CallSession } from '#/platform/media/callSession';
 import { type CallEvent, lineAfter } from '#/platform/media/callSessionProps';
+import { LastingSession } from './LastingSession';
 import { useCallPermission } from './useCallPermission';
 
 /** After each of these the client has chosen an output of its own. */
@@ -37,7 +37,7 @@ export function QVCallAudioSession({ info, publishAudio, ...props }: Props) {
 
   if (!allowed) return null;
   return (
-    <CallSession
+    <LastingSession
       key={info.callId}
       apiKey={info.apiKey}
       sessionId={info.callId}

@@ -9,12 +9,12 @@ import { consultationInfo } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { CallSession } from '#/platform/media/callSession';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
+import { LastingSession } from './LastingSession';
 import { showCameraAlert, useCallPermission } from './useCallPermission';
 
 const PREVIEW = 100;
@@ -72,7 +72,7 @@ function VideoCall({ info, onClosed, onLine }: Props) {
   const hear = (event: CallEvent) => {
     const line = lineAfter(event);
     if (line) onLine(line === 'there');
-    if (event === 'streamDestroyed' || event === 'error') checkStatus();
+    if (event === 'streamDestroyed' || event === 'sessionLost' || event === 'error') checkStatus();
     if (event !== 'devicesRefused') return;
     setWantsVideo(false);
     showCameraAlert();
@@ -90,7 +90,7 @@ function VideoCall({ info, onClosed, onLine }: Props) {
     <View style={styles.view}>
       <Text style={styles.waiting}>{t('voip_waiting_msg')}</Text>
       {allowed && apiKey && session_id && token_id && (
-        <CallSession
+        <LastingSession
           key={session_id}
           apiKey={apiKey}
           sessionId={session_id}

@@ -259,3 +259,13 @@ test('who talks while the line is gone sees and hears that', async () => {
   expect([screen.queryByText('Reconnecting…'), playing]).toEqual([null, 0]);
   expect(screen.getByTestId('call_timer')).toBeTruthy();
 });
+
+test('a session that its client has given up is joined anew', async () => {
+  await talk();
+  await hear('sessionLost');
+  expect([session(), screen.queryByText('Reconnecting…') !== null]).toEqual([undefined, true]);
+  await pass(3000);
+  expect(session()).toMatchObject({ token: 'secret', sending: { publishAudio: true } });
+  await hear('sessionConnected');
+  expect(screen.getByTestId('call_timer')).toBeTruthy();
+});

@@ -8,13 +8,11 @@ const sessionEvents: CallEvent[] = [
   'signal',
   'archiveStarted',
   'connectionCreated',
-  'sessionConnected',
   'sessionReconnected',
   'sessionReconnecting',
   'streamCreated',
   'streamDestroyed',
   'streamPropertyChanged',
-  'error',
 ];
 
 const voiceOnly = {
@@ -33,8 +31,13 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
       listener.current = undefined;
     };
   });
-  const telling = (...events: CallEvent[]) =>
-    Object.fromEntries(events.map((event) => [event, () => listener.current?.(event)]));
+  const tell = (event: CallEvent) => () => listener.current?.(event);
+  const telling = (...events: CallEvent[]) => Object.fromEntries(events.map((event) => [event, tell(event)]));
+  const isJoined = useRef(false);
+  const isSent = useRef(false);
+  // Only Android names a camera that fails. A new session would not mend that.
+  const isOfLine = (error: unknown) =>
+    isSent.current && !/Camera|VideoCapture/.test(String((error as { code?: unknown } | undefined)?.code));
   // The package's types ask for a function that is also a view.
   const streams = (ids: string[]) =>
     ids.map((id, place) => <Stream key={id} streamId={id} style={video?.streamStyle(place)} />);
@@ -47,7 +50,15 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
       options={
         video ? { androidZOrder: 'onTop', androidOnTop: 'publisher' } : { connectionEventsSuppressed: true }
       }
-      eventHandlers={telling(...sessionEvents)}
+      eventHandlers={{
+        ...telling(...sessionEvents),
+        sessionConnected: () => {
+          isJoined.current = true;
+          listener.current?.('sessionConnected');
+        },
+        sessionDisconnected: tell('sessionLost'),
+        error: () => listener.current?.(isJoined.current ? 'error' : 'sessionLost'),
+      }}
       style={style}
     >
       <OTSubscriber
@@ -61,7 +72,13 @@ export function CallSession({ apiKey, sessionId, token, sending, video, onEvent,
         <View style={video?.previewStyle}>
           <OTPublisher
             properties={{ ...sending, ...(!video && voiceOnly) }}
-            eventHandlers={telling('streamDestroyed', 'error')}
+            eventHandlers={{
+              ...telling('streamDestroyed'),
+              streamCreated: () => {
+                isSent.current = true;
+              },
+              error: (error) => listener.current?.(isOfLine(error) ? 'sessionLost' : 'error'),
+            }}
             style={StyleSheet.absoluteFill}
           />
         </View>

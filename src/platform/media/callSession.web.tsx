@@ -3,7 +3,6 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { CallEvent, CallSessionProps, CameraPosition } from './callSessionProps';
 
-const RECONNECT_MS = 3000;
 const TOKEN_REFUSED = 4403;
 
 const service = () => process.env.EXPO_PUBLIC_LOCAL_SERVICE || window.location.origin;
@@ -15,32 +14,20 @@ export function CallSession({ sessionId, token, sending, video, onEvent, style }
   const tell = useEffectEvent(onEvent);
 
   useEffect(() => {
-    let current: WebSocket;
-    let retry: ReturnType<typeof setTimeout>;
-    const connect = () => {
-      current = new WebSocket(
-        `${service().replace(/^http/, 'ws')}/calls?${new URLSearchParams({ sessionId, token })}`,
-      );
-      current.onmessage = ({ data }) => {
-        const message: { event: CallEvent; picture?: string } = JSON.parse(data);
-        tell(message.event);
-        if (message.event === 'sessionConnected') setSocket(current);
-        if (message.event === 'streamDestroyed') setPicture(undefined);
-        if (message.event !== 'streamCreated') return;
-        setPicture(message.picture);
-        tell('subscriberConnected');
-      };
-      current.onclose = ({ code }) => {
-        setSocket(undefined);
-        tell(code === TOKEN_REFUSED ? 'error' : 'sessionReconnecting');
-        if (code !== TOKEN_REFUSED) retry = setTimeout(connect, RECONNECT_MS);
-      };
+    const current = new WebSocket(
+      `${service().replace(/^http/, 'ws')}/calls?${new URLSearchParams({ sessionId, token })}`,
+    );
+    current.onmessage = ({ data }) => {
+      const message: { event: CallEvent; picture?: string } = JSON.parse(data);
+      tell(message.event);
+      if (message.event === 'sessionConnected') setSocket(current);
+      if (message.event === 'streamDestroyed') setPicture(undefined);
+      if (message.event !== 'streamCreated') return;
+      setPicture(message.picture);
+      tell('subscriberConnected');
     };
-    connect();
-    return () => {
-      clearTimeout(retry);
-      Object.assign(current, { onmessage: null, onclose: null }).close();
-    };
+    current.onclose = ({ code }) => tell(code === TOKEN_REFUSED ? 'error' : 'sessionLost');
+    return () => void Object.assign(current, { onmessage: null, onclose: null }).close();
   }, [sessionId, token]);
 
   const report = JSON.stringify(sending);

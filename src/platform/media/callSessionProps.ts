@@ -7,6 +7,8 @@ export type CallEvent =
   | 'sessionConnected'
   | 'sessionReconnected'
   | 'sessionReconnecting'
+  /** The client has given up the session, or what the member sends, and does nothing more by itself. */
+  | 'sessionLost'
   | 'streamCreated'
   | 'streamDestroyed'
   | 'streamPropertyChanged'
@@ -19,7 +21,7 @@ export type CallEvent =
 
 /** What an event tells of the member's own line, if anything. */
 export function lineAfter(event: CallEvent): 'lost' | 'there' | undefined {
-  if (event === 'sessionReconnecting') return 'lost';
+  if (event === 'sessionReconnecting' || event === 'sessionLost') return 'lost';
   return event === 'sessionReconnected' || event === 'sessionConnected' ? 'there' : undefined;
 }
 
