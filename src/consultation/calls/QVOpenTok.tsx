@@ -10,6 +10,7 @@ import { useEvent } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
+import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
@@ -88,6 +89,7 @@ function VideoCall({ info, onClosed, onLine }: Props) {
   }
   return (
     <View style={styles.view}>
+      <ScreenOn />
       <Text style={styles.waiting}>{t('voip_waiting_msg')}</Text>
       {allowed && apiKey && session_id && token_id && (
         <LastingSession
