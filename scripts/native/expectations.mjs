@@ -146,6 +146,17 @@ export const expectations = [
     },
   ],
   [
+    'the screen goes off at the ear',
+    ({ androidModules, read }) => {
+      const name = 'com.qelvora.ear.ScreenAtEarModule';
+      assert.ok(androidModules.some(({ classifier }) => classifier === name));
+      const place = 'modules/screen-at-ear';
+      holds(read(`${place}/android/src/main/java/${name.replaceAll('.', '/')}.kt`), 'Name("ScreenAtEar")');
+      holds(read(`${place}/ios/ScreenAtEarModule.swift`), 'Name("ScreenAtEar")');
+      holds(read('src/platform/views/ScreenAtEar.ts'), "('ScreenAtEar')");
+    },
+  ],
+  [
     'maps have a key on Android',
     ({ hasVendors, manifest }) => {
       const key = hasVendors ? 'sample-maps-key' : 'example';

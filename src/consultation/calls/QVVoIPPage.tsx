@@ -6,6 +6,7 @@ import { look } from '#/consultation/tracking/look';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { ScreenAtEar } from '#/platform/views/ScreenAtEar';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -57,6 +58,7 @@ function Call({ source }: { source: CallSource }) {
 
       {/* Android silences the microphone once the screen goes dark. */}
       {isAnswered && <ScreenOn />}
+      {isAnswered && !state.speakerMode && <ScreenAtEar />}
       <View style={styles.caller}>
         {!isAnswered && (
           <AnnouncedText style={styles.line}>{t(callEnded ? 'voip_ended' : 'voip_title')}</AnnouncedText>
