@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
 import { look } from '#/consultation/tracking/look';
@@ -59,30 +59,32 @@ function Call({ source }: { source: CallSource }) {
       {/* Android silences the microphone once the screen goes dark. */}
       {isAnswered && <ScreenOn />}
       {isAnswered && !state.speakerMode && <ScreenAtEar />}
-      <View style={styles.caller}>
-        {!isAnswered && (
-          <AnnouncedText style={styles.line}>{t(callEnded ? 'voip_ended' : 'voip_title')}</AnnouncedText>
-        )}
-        <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
-          {info.doctorName || t('doctor')}
-        </Text>
-        {info.patientName && (
-          <Text style={styles.line}>
-            {t('consultationForPhr')} {info.patientName}
+      <ScrollView bounces={false} contentContainerStyle={styles.texts}>
+        <View style={styles.caller}>
+          {!isAnswered && (
+            <AnnouncedText style={styles.line}>{t(callEnded ? 'voip_ended' : 'voip_title')}</AnnouncedText>
+          )}
+          <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
+            {info.doctorName || t('doctor')}
           </Text>
-        )}
-        {isReconnecting && <AnnouncedText style={styles.line}>{t('reconnecting')}</AnnouncedText>}
-        {startTime !== undefined && !callEnded && !isReconnecting && (
-          <QVCallTimer startTime={startTime} style={styles.line} />
-        )}
-        {status === 'waiting' && !callEnded && (
-          <AnnouncedText style={styles.line}>{t('voip_waiting_msg')}</AnnouncedText>
-        )}
-      </View>
-      <View style={styles.middle}>
-        <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
-        <DoctorPhoto image={info.doctorImage} size={112} />
-      </View>
+          {info.patientName && (
+            <Text style={styles.line}>
+              {t('consultationForPhr')} {info.patientName}
+            </Text>
+          )}
+          {isReconnecting && <AnnouncedText style={styles.line}>{t('reconnecting')}</AnnouncedText>}
+          {startTime !== undefined && !callEnded && !isReconnecting && (
+            <QVCallTimer startTime={startTime} style={styles.line} />
+          )}
+          {status === 'waiting' && !callEnded && (
+            <AnnouncedText style={styles.line}>{t('voip_waiting_msg')}</AnnouncedText>
+          )}
+        </View>
+        <View style={styles.middle}>
+          <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
+          <DoctorPhoto image={info.doctorImage} size={112} />
+        </View>
+      </ScrollView>
       <View style={styles.actions}>
         <Actions call={call} state={state} />
       </View>
@@ -142,6 +144,7 @@ function Actions({ call, state }: { call: VoiceCall; state: CallState }) {
 
 const styles = createStyles({
   screen: { flex: 1, paddingHorizontal: 16, backgroundColor: '$gray1' },
+  texts: { flexGrow: 1 },
   caller: { minHeight: 110, alignItems: 'center', gap: 4 },
   line: { color: '$gray5', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$24n', lineHeight: 40, textAlign: 'center' },
