@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { logoutAction } from '#/core/session/session';
-import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
@@ -272,15 +271,10 @@ test('times and days are told apart whole', async () => {
   ).toEqual(['11:05 AM', 'Monday 2024-05-13', '10:05 AM', 'Saturday 2024-04-13', '10:05 AM']);
 });
 
-test.each([
-  ['a live chat goes on', live, true],
-  ['an offline chat waits for the next one', asOffline, false],
-])('when the plan ends in the middle, %s', async (_, params, isOpen) => {
-  if (params === asOffline) makeOffline();
-  await open(params);
+test('the chat that has used up the plan can be written in', async () => {
+  await signIn({ canAccessService: false });
+  await open(live);
   expect(canWrite()).toBe(true);
-  act(() => void store.dispatch(updateUserInfo({ canAccessService: false })));
-  expect(canWrite()).toBe(isOpen);
 });
 
 test('a member without access subscribes, and returns to the chat', async () => {

@@ -64,7 +64,6 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
 
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
-  const [hadAccess] = useState(hasAccess);
   const provider = useRef<ChatProvider>(null);
   const isMemberTyping = useRef(false);
   const [messages, setMessages] = useState<ChatMessage[]>([]);
@@ -164,8 +163,8 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       );
     }
     if (!isWritten) return null;
-    // A plan may end, or be used up, in the middle of the very chat that it has paid for.
-    const isPaidFor = hasAccess || (hadAccess && !offlineChat && !cdmChatService);
+    // A live chat may have used up the plan that has paid for it.
+    const isPaidFor = hasAccess || !(offlineChat || cdmChatService);
     if (!isPaidFor) return <FinishedBox hasAccess={false} onPress={() => subscribeAndReturn(chatInfo)} />;
     if (offlineChat && (offlineChatClosed || isClosed)) {
       return <FinishedBox hasAccess onPress={() => showConsultationMediums()} />;
