@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, Platform, View } from 'react-native';
+import { Keyboard, View } from 'react-native';
 import { androidToast } from '#/consultation/chat/androidToast';
 import type { ChatMessage, SendMessage } from '#/consultation/chat/chatProvider';
 import { addressOf } from '#/consultation/chat/messages';
@@ -112,7 +112,6 @@ export function QVChatInputBox({
         autoCapitalize="none"
         spellCheck={false}
         autoFocus={device.os === 'ios' && !offlineChat}
-        selectTextOnFocus={Platform.OS === 'android'}
         onChangeText={type}
         onFocus={() => sendTyping(false)}
         onBlur={() => sendTyping(false)}
