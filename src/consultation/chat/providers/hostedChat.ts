@@ -45,6 +45,8 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   /** The history shows whatever has arrived so far. */
   let isHistoryRead = false;
   let isStarting = false;
+  /** Whether the chat is over: until that is known, nothing goes to a doctor who may have left. */
+  let isAsking = false;
   let hasFailed = false;
   let isOver = false;
 
@@ -95,6 +97,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (!found) return failStart();
 
     channel = found;
+    if (outbox.waiting().length > 0) checkConsultationStatus();
     sendWaiting();
     await loadHistory();
     if (!isOver) onDoneLoading();
@@ -112,8 +115,8 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       opened.addChannelHandler('CHA_HAN_1', channelHandler),
       opened.addConnectionHandler('CON_HAN_1', (event) => {
         if (!channel) return;
-        setAlive(event === 'reconnected');
         if (event === 'reconnected') checkConsultationStatus();
+        setAlive(event === 'reconnected');
         if (event === 'failed') timers.after('start', RETRY_MS, revive);
       }),
     ];
@@ -196,12 +199,15 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
 
   async function checkConsultationStatus(): Promise<void> {
     if (cdmChatService) return;
+    isAsking = outbox.waiting().length > 0;
     const { code, data } = await consultationInfo({
       consultation_id: consultationId,
       ...(offlineChat && { expand: 'offlineChatService' }),
     });
     const goesOn = data?.status !== 'closed' || (offlineChat && Number(data.offlineChatService?.is_active));
-    if (isOver || (code !== 404 && (code !== 200 || goesOn))) return;
+    isAsking = false;
+    if (isOver) return;
+    if (code !== 404 && (code !== 200 || goesOn)) return sendWaiting();
     end();
     if (offlineChat) noteChange(['consultations']);
   }
@@ -223,6 +229,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
 
   /** In their order. What was tried before may have arrived, so it waits for the history. */
   function sendWaiting(): void {
+    if (isAsking) return;
     for (const message of outbox.waiting()) {
       if (sending.has(message.msgId)) continue;
       if (!channel || (message.state === 'tried' && !isHistoryRead)) return;

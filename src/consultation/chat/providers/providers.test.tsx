@@ -251,6 +251,16 @@ describe('the hosted chat', () => {
     expect(room.readBy.member).toBe(room.lines.at(-1)?.id);
   });
 
+  test('what waited for a line is not sent into a chat that has ended meanwhile', async () => {
+    const chat = await mount(QVSendBird);
+    servers.setNetwork(false);
+    await chat.send('waits');
+    Object.assign(room.consultation ?? {}, { status: 'closed' });
+    servers.setNetwork(true);
+    await pass(1000);
+    expect([stored(), chat.lines()]).toEqual([[], ['waits FAILED']]);
+  });
+
   test('a message is seen only by its own receipt', async () => {
     const chat = await mount(QVSendBird);
     await chat.send('first');
