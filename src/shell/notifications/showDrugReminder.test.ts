@@ -1,4 +1,6 @@
+import { t } from '#/core/text/translate';
 import { notices } from '#/platform/notices';
+import { showDoctorsMessage } from './showDoctorsMessage';
 import { showDrugReminder } from './showDrugReminder';
 
 type Content = { title: string; body?: string; data?: object };
@@ -64,5 +66,26 @@ test("two drugs at one hour each get a notice, right to left, in place of the ph
   expect(opened.mock.calls).toMatchObject([
     [reminder('Panadol حان موعد')],
     [{ notificationType: 'drugReminder', ...reminder('Glucorid حان موعد') }],
+  ]);
+});
+
+test('a doctor who calls or writes while the app is closed has a notice, which opens the call or the chat', async () => {
+  jest.useFakeTimers();
+  mockPhone.notices = [];
+  const call = { redirect_to: 'voipCall', consultationId: '51' };
+  const chat = { sendbird: '{"channel":{"name":"52"}}' };
+  for (const message of [
+    { data: call },
+    { data: chat },
+    // The phone shows this one by itself.
+    { title: 'رسالة', data: chat },
+    { data: { notificationType: 'article' } },
+  ]) {
+    showDoctorsMessage(message);
+    await jest.runAllTimersAsync();
+  }
+  expect(mockPhone.notices).toEqual([
+    { title: t('voip_title'), data: { opens: call } },
+    { title: t('newMessageFromDoctor'), data: { opens: chat } },
   ]);
 });

@@ -8,6 +8,7 @@ import { push } from '#/platform/vendors/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
 import { countNotifications } from '#/shell/notifications/countNotifications';
 import { followMessage } from '#/shell/notifications/followMessage';
+import { showDoctorsMessage } from '#/shell/notifications/showDoctorsMessage';
 import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
 import { trackReceived } from '#/shell/notifications/trackReceived';
 import { aliasTable, stringTable } from '#/strings';
@@ -21,7 +22,12 @@ export function runApp(): void {
   provideTexts({ stringTable, aliasTable });
   push.handleInBackground(async (message) => {
     followMessage(message.data);
-    await Promise.all([showDrugReminder(message), trackReceived(message.data), countNotifications()]);
+    await Promise.all([
+      showDrugReminder(message),
+      showDoctorsMessage(message),
+      trackReceived(message.data),
+      countNotifications(),
+    ]);
   });
 
   const showsGallery = process.env.EXPO_PUBLIC_GALLERY === '1' && addressValue('gallery') !== null;
