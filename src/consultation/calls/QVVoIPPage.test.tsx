@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
+import { voiceCalls } from '#/consultation/shared/running';
 import { look } from '#/consultation/tracking/look';
 import { events } from '#/core/events';
 import { begunHere } from '#/core/session/begunHere';
@@ -178,8 +179,11 @@ test.each([
   [{ callCompleted: 1, memberServiceRating: {} }, 'VOIP Call Failed', undefined],
 ])('closed with %j ends the call once, and the red button only leaves', async (fields, event, alert) => {
   await talk();
+  expect([...voiceCalls]).toEqual(['5']);
   await become({ status: 'closed', ...fields });
   await become({ status: 'closed', ...fields });
+  // The doctor can ring again.
+  expect([...voiceCalls]).toEqual([]);
   expect([session(), tracked(event).length, alertText()]).toEqual([undefined, 1, alert]);
   expect(store.getState().consultation).toBeNull();
 

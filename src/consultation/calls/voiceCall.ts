@@ -9,7 +9,7 @@ import {
   isChat,
   stageOf,
 } from '#/consultation/shared/consultationRecord';
-import { openConsultation } from '#/consultation/shared/running';
+import { openConsultation, voiceCalls } from '#/consultation/shared/running';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
 import { look, truth } from '#/consultation/tracking/look';
@@ -117,6 +117,7 @@ export function createVoiceCall(source: CallSource) {
 
   function endCall(callEnded: CallState['callEnded']): void {
     update({ callEnded });
+    voiceCalls.delete(id);
     // Should it come back, it rings.
     keyValue.remove(ACCEPTED_KEY);
     sounds.stop();
@@ -193,6 +194,7 @@ export function createVoiceCall(source: CallSource) {
     /** Returns what ends it, for when the screen closes. */
     open(): () => void {
       isOpen = true;
+      voiceCalls.add(id);
       stopGivingUp(id);
       track('VOIP Call Presented');
       check();
@@ -201,6 +203,7 @@ export function createVoiceCall(source: CallSource) {
       const ends = [truth.subscribe(follow), events.on('voipCallAccepted', checkAcceptance)];
       return () => {
         isOpen = false;
+        voiceCalls.delete(id);
         for (const end of ends) end();
         clearTimeout(closing);
         sounds.stop();

@@ -16,6 +16,9 @@ export function isWithDoctor(): boolean {
   return isWithDoctors(request) && stackRoutes().some((screen) => isRoomOf(request.id, screen));
 }
 
+/** The voice calls that ring or run. A screen may stay open after its call. */
+export const voiceCalls = new Set<string>();
+
 /** Opens the chat, the call or the waiting room, above whatever is open. */
 export function openConsultation(request: ConsultationRequest): void {
   const room = roomOf(request);

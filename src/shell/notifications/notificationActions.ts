@@ -1,8 +1,8 @@
 import { isAtHand } from '#/consultation/flow/steps';
-import { openConsultation } from '#/consultation/shared/running';
+import { openConsultation, voiceCalls } from '#/consultation/shared/running';
 import { hasJustLeft } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { navigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
+import { closeScreens, navigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
@@ -20,10 +20,11 @@ import { openNamed } from './openNamed';
 /** A slow line holds up nothing that the phone knows. */
 const PATIENCE = 1500;
 
-/** A call rings above whatever the user is doing. */
+/** A call rings above whatever the user is doing, but another call. The screen of one that is over gives way. */
 export function openCall(payload: NotificationPayload): void {
-  const isOpen = stackRoutes().some(({ name }) => name === 'QVVoIPPage');
-  if (!isOpen && !hasJustLeft(payload.consultationId)) navigate('QVVoIPPage', { info: payload });
+  if (voiceCalls.size > 0 || hasJustLeft(payload.consultationId)) return;
+  closeScreens(({ name }) => name === 'QVVoIPPage');
+  navigate('QVVoIPPage', { info: payload });
 }
 
 /** The doctor may be there already: nobody is led away from him, or asked about that. */
