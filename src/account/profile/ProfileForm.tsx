@@ -10,6 +10,7 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
+import { getGenderKey } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
 import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -212,11 +213,8 @@ function NameField(props: QVTextFieldProps) {
   return <QVTextField {...props} regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
 }
 
-function genderOf({ gender }: Member): Gender | '' {
-  if (gender === 'male' || gender === 'ذكر') return 'male';
-  if (gender === 'female' || gender === 'انثى' || gender === 'أنثى') return 'female';
-  return pregnancyValue('female', '');
-}
+const genderOf = ({ gender }: Member): Gender | '' =>
+  gender ? getGenderKey(gender) : pregnancyValue('female', '');
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },

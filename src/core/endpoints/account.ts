@@ -10,6 +10,7 @@ import type {
 import type { Unread } from '#/core/records/values';
 import { type ApiResponse, sendNewRequest } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
+import { getGenderKey } from '#/core/utils/people';
 import { about, api, rawApi } from './endpoint';
 import { once } from './once';
 
@@ -22,10 +23,12 @@ export const forgotPassword = api.post('members/forgot-password')<Unread>;
 export const getHashInfo = api.put('members/take-short-link/{hash}')<MagicLink>;
 const currentMember = about('member', 'programmes').get('members/current-info', { forceAuth: true })<Member>;
 
-/** `expand` names what is wanted beside what every screen needs. */
-export function getMemberInfo(options: { expand?: string }) {
+/** `expand` names what is wanted beside what every screen needs. The servers say some genders in Arabic. */
+export async function getMemberInfo(options: { expand?: string }): Promise<ApiResponse<Member>> {
   const expand = Constants.memberInfoExpand.join(',');
-  return currentMember({ expand: options.expand ? `${expand},${options.expand}` : expand });
+  const reply = await currentMember({ expand: options.expand ? `${expand},${options.expand}` : expand });
+  const { data } = reply;
+  return data?.gender ? { ...reply, data: { ...data, gender: getGenderKey(data.gender) } } : reply;
 }
 
 /** Puts the account of the token, which lacks a phone, into the member's own. */

@@ -14,7 +14,7 @@ export type Member = {
   email?: string;
   phone?: string;
   phone_verified?: Flag;
-  /** "male", "female", or the Arabic word. */
+  /** "male" or "female". */
   gender?: string;
   date_of_birth?: string;
   age?: number;

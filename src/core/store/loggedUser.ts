@@ -53,7 +53,7 @@ function rememberVerifiedPhone({ phone, phone_verified }: Member): void {
 function identify(info: Member): void {
   const id = String(info.member_id ?? '');
   const language = languageCode();
-  const gender = info.gender === 'male' || info.gender === 'ذكر' ? 'Male' : 'Female';
+  const gender = info.gender === 'male' ? 'Male' : 'Female';
   analytics.setUserId(id);
   analytics.setUserProperties({
     phone: info.phone ?? '',

@@ -174,3 +174,10 @@ test.each([
     expect(screen.queryByTestId('weeks_left') !== null).toBe(isDue);
   },
 );
+
+test('the pregnancy of a woman whose gender the servers say in Arabic is followed', async () => {
+  speak('ar', 'pregnancy');
+  const phrPregnancy = { id: 4, date_of_last_period_first_day: '2026-01-10' };
+  await start({ ...sara, gender: 'انثى', myPhr: { phr_id: 7, phrPregnancy } });
+  expect(store.getState().pregnancy).toMatchObject(phrPregnancy);
+});
