@@ -28,7 +28,6 @@ type Props = { consultation: Partial<Consultation>; title: string };
 /** Offers to have a consultation again that did not come to its end. */
 export function showConsultationNotComplete(consultation: Partial<Consultation>, title: string): void {
   QVActionSheet.show({
-    disableScroll: true,
     customView: <QVActionSheetConsultationNotComplete consultation={consultation} title={title} />,
   });
 }

@@ -27,7 +27,6 @@ function askForPlace(): void {
     title: t('select_location'),
     body: t('select_location_desc'),
     theme: 'theme2',
-    disableScroll: true,
     icon: pregnancyValue('ic_map2', 'ic_map1'),
     buttons: [
       {

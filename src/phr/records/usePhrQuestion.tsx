@@ -22,7 +22,6 @@ export function usePhrQuestion(
     if (wasAsked.current || !isUnanswered(about, kind.api_key2) || !isFocused()) return;
     wasAsked.current = true;
     QVActionSheet.show({
-      disableScroll: true,
       customView: <QVPhrQuestionPopUp kind={kind} person={about} openEditor={openEditor} />,
     });
   });

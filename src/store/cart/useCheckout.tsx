@@ -71,7 +71,6 @@ function showMergeNotice(onContinue: () => void): void {
     theme: 'theme3',
     icon: 'ic_big_shop_bag',
     title: t('guestCartMerged'),
-    disableScroll: true,
     buttons: [
       {
         label: t('continue'),

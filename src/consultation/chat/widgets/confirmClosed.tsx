@@ -29,7 +29,6 @@ function askBeforeEnding(end: () => void, isOfOthers = false): void {
   };
   QVActionSheet.show({
     theme: 'theme3',
-    disableScroll: true,
     title: t(isOfOthers ? 'endsForEverybody' : 'titleEndChat'),
     body: t('bodyEndChat'),
     buttons: [
