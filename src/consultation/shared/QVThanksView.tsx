@@ -1,5 +1,5 @@
 import { type ReactElement, useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Constants } from '#/core/settings/constants';
@@ -62,13 +62,13 @@ export function QVThanksView({ type, mode, disease }: Props) {
   return (
     <View style={styles.page}>
       {mode && <DarkStatusBar />}
-      <View style={styles.middle}>
+      <ScrollView contentContainerStyle={styles.middle}>
         <QVImage source="ic_chat_success" tintColor={themeValue('$primaryColor')} style={styles.picture} />
         <Text accessibilityRole="header" style={styles.title}>
           {titleOf(type)}
         </Text>
         <AnnouncedText style={styles.subtitle}>{subtitleOf({ type, disease }, offersRating)}</AnnouncedText>
-      </View>
+      </ScrollView>
       {mode === 'view' && (
         <View style={[styles.buttons, { marginBottom: bottom }]}>
           <QVButton label={t(offersRating ? 'rateApp' : 'share')} onPress={rateOrShare} />
@@ -107,7 +107,14 @@ function subtitleOf({ type, disease = '' }: Props, offersRating: boolean): strin
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: 'white' },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 32, paddingBottom: 82 },
+  middle: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    padding: 32,
+    paddingBottom: 82,
+  },
   picture: { width: 140, height: 130, marginBottom: 24 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34, textAlign: 'center' },
   subtitle: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },

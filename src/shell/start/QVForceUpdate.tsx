@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { View } from 'react-native';
+import { ScrollView } from 'react-native';
 import { isOccupied, openScreens } from '#/consultation/shared/running';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -28,7 +28,7 @@ export function useForcedUpdate(): ReactElement | null {
 /** Stands over an app that is too old for the service, and leads to the new one. */
 function QVForceUpdate({ forceLink }: { forceLink?: string }) {
   return (
-    <View style={styles.screen}>
+    <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
       <QVImage source="out_of_service" style={styles.picture} />
       <Text accessibilityRole="header" style={styles.title}>
         {t('pleaseUpdate')}
@@ -37,18 +37,13 @@ function QVForceUpdate({ forceLink }: { forceLink?: string }) {
         label={t('updateNow')}
         onPress={() => openWebAddress(forceLink && isWebAddress(forceLink) ? forceLink : storePage())}
       />
-    </View>
+    </ScrollView>
   );
 }
 
 const styles = createStyles({
-  screen: {
-    flex: 1,
-    alignItems: 'stretch',
-    paddingTop: 150,
-    paddingHorizontal: 24,
-    backgroundColor: 'white',
-  },
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { paddingTop: 150, paddingBottom: 24, paddingHorizontal: 24 },
   picture: { width: 130, height: 130, alignSelf: 'center' },
   title: {
     marginTop: 32,
