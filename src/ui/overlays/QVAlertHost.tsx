@@ -5,6 +5,7 @@ import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { useIsAside } from './asides';
@@ -84,6 +85,7 @@ export function QVAlertHost() {
             >
               <ScrollView
                 bounces={false}
+                persistentScrollbar
                 keyboardShouldPersistTaps="handled"
                 contentContainerStyle={[styles.content, options.showClose && styles.belowClose]}
               >
@@ -106,6 +108,8 @@ export function QVAlertHost() {
 
 function AlertContent(options: ShownAlert) {
   const { title, body, buttons, verticalButtons, headerComponent } = options;
+  // Three stand side by side on a small phone, as long as texts are not larger.
+  const flexBasis = useGrown(88);
   return (
     <>
       {headerComponent && <View style={styles.header}>{headerComponent}</View>}
@@ -119,16 +123,14 @@ function AlertContent(options: ShownAlert) {
         </Text>
       )}
       {body !== '' && (
-        <ScrollView nestedScrollEnabled persistentScrollbar style={styles.body}>
-          <Text testID="alertBody" style={styles.bodyText}>
-            {body}
-          </Text>
-        </ScrollView>
+        <Text testID="alertBody" style={styles.body}>
+          {body}
+        </Text>
       )}
       <View style={verticalButtons ? styles.column : styles.row}>
         {buttons.map((button, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a shown alert never move
-          <View key={index} style={!verticalButtons && styles.rowItem}>
+          <View key={index} style={!verticalButtons && [styles.rowItem, { flexBasis }]}>
             {button.customView ? (
               button.customView(QVAlert.hide)
             ) : (
@@ -201,10 +203,16 @@ const styles = createStyles({
   header: { marginBottom: 12 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   titleAlone: { marginBottom: 30 },
-  body: { flexGrow: 0, maxHeight: 200, marginTop: 8, marginBottom: 24 },
-  bodyText: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  row: { flexDirection: 'row', gap: 8 },
-  rowItem: { flex: 1 },
+  body: {
+    marginTop: 8,
+    marginBottom: 24,
+    color: '$gray2',
+    fontSize: '$14n',
+    lineHeight: 26,
+    textAlign: 'center',
+  },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  rowItem: { flex: 1, maxWidth: '100%' },
   column: { gap: 8 },
   // The button is 40 points high, the room that takes the touch 44.
   target: { minHeight: 44, justifyContent: 'center' },
