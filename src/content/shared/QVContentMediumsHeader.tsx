@@ -47,7 +47,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
     await askDoctor(type);
   });
 
-  const minWidth = useGrown(130);
+  const flexBasis = useGrown(130);
   const hasCards = !hide && cards.length > 0;
   return (
     <View style={styles.header}>
@@ -59,7 +59,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
               key={card.type}
               testID={`header_medium_${card.type}`}
               onPress={() => start(card)}
-              style={({ pressed }) => [styles.card, { minWidth }, pressed && styles.pressed]}
+              style={({ pressed }) => [styles.card, { flexBasis }, pressed && styles.pressed]}
             >
               {cards.length === 1 ? (
                 <WideCard card={card} />
@@ -95,7 +95,7 @@ function WideCard({ card }: { card: HeaderCard }) {
 
 function Words({ title, description }: { title: string; description: string }) {
   return (
-    <View style={[styles.words, { minWidth: useGrown(80) }]}>
+    <View style={[styles.words, { flexBasis: useGrown(80) }]}>
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.description}>{description}</Text>
     </View>
@@ -115,6 +115,7 @@ const styles = createStyles({
   },
   card: {
     flex: 1,
+    maxWidth: '100%',
     minHeight: 60,
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -127,7 +128,7 @@ const styles = createStyles({
   },
   pressed: { backgroundColor: '$gray8' },
   logo: { width: 36, height: 36 },
-  words: { flex: 1 },
+  words: { flex: 1, maxWidth: '100%' },
   title: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20 },
   description: { color: '$gray3', fontSize: '$9n', lineHeight: 15 },
   action: { paddingHorizontal: 12, paddingVertical: 9, borderRadius: 10, backgroundColor: '$primaryColor' },

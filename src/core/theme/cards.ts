@@ -15,7 +15,7 @@ export const cardRow = {
     alignContent: 'center',
     gap: 12,
   },
-  grow: { flex: 1, minWidth: 100 },
+  grow: { flex: 1, flexBasis: 100, maxWidth: '100%' },
 } as const;
 
 /** The styles of a screen that is a column of cards. A feature's sheet spreads them and adds its own. */

@@ -45,5 +45,5 @@ const styles = createStyles({
     borderColor: '$borderColor',
     backgroundColor: '$tagBackground',
   },
-  words: { flex: 1, minWidth: 140, gap: 2 },
+  words: { flex: 1, flexBasis: 140, maxWidth: '100%', gap: 2 },
 });

@@ -23,7 +23,7 @@ const dateLine = (date: Date) => formatDate(date, 'dddd  D / M / YYYY  hh:mm A')
 /** The chosen mood, with a reason to pick and a note to write. */
 export function MoodDetails({ mood, dateAdded, reason, onReason, onNote }: Props) {
   return (
-    <KeyboardScrollView style={look.grow}>
+    <KeyboardScrollView style={{ flex: 1 }}>
       <View style={styles.page}>
         <View style={styles.mood}>
           <QVImage source={mood.imgKey} style={{ size: 100 }} />

@@ -15,7 +15,7 @@ type Props = { scrollToTop: () => void; onHide: () => void };
 /** Asks how the member feels today. */
 export function QVMoodHomeBanner({ scrollToTop, onHide }: Props) {
   // All stand in one row on a small phone, as long as texts are not larger.
-  const minWidth = useGrown(48);
+  const flexBasis = useGrown(48);
   const choose = (selectedItem: Mood) => {
     scrollToTop();
     showMoodSelection('Home Banner', { selectedItem, onSubmit: onHide });
@@ -35,7 +35,7 @@ export function QVMoodHomeBanner({ scrollToTop, onHide }: Props) {
             testID={`mood_${mood.cleverTapKey}`}
             accessibilityLabel={t(mood.labelKey)}
             onPress={() => choose(mood)}
-            style={({ pressed }) => [styles.mood, { minWidth }, pressed && look.pressed]}
+            style={({ pressed }) => [styles.mood, { flexBasis }, pressed && look.pressed]}
           >
             <QVImage source={mood.imgKey} style={{ size: 36 }} />
             <Text style={styles.name}>{t(mood.labelKey)}</Text>
@@ -51,6 +51,6 @@ const styles = createStyles({
   top: { flexDirection: 'row', alignItems: 'center', paddingStart: GUTTER, paddingEnd: 4 },
   question: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   moods: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8, paddingHorizontal: 8 },
-  mood: { flex: 1, alignItems: 'center', gap: 4 },
+  mood: { flex: 1, maxWidth: '100%', alignItems: 'center', gap: 4 },
   name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
 });

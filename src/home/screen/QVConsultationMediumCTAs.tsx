@@ -56,7 +56,7 @@ type CardProps = { medium: MediumButton; isLarge: boolean; onPress: () => void }
 function MediumCard({ medium: { type, icon, title, description }, isLarge, onPress }: CardProps) {
   const canAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
   const isStarting = useStartingMedium() === type;
-  const minWidth = useGrown(110);
+  const flexBasis = useGrown(110);
   const name = t(isLarge ? `${title}_otherStyle` : title);
   return (
     <Pressable
@@ -66,7 +66,7 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
       onPress={onPress}
       style={({ pressed }) => [
         styles.card,
-        { minWidth },
+        { flexBasis },
         isLarge
           ? [styles.largePlace, styles.large, !isRTL() && styles.lower]
           : [styles.smallPlace, styles.small, look.shadow],
@@ -105,7 +105,7 @@ const styles = createStyles({
   closed: { paddingVertical: 20 },
   smallPlace: { minHeight: 90 },
   largePlace: { minHeight: 150 },
-  card: { flex: 1, alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },
+  card: { flex: 1, maxWidth: '100%', alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },
   small: { flexDirection: 'row', backgroundColor: 'white' },
   large: {
     paddingTop: 14,

@@ -36,7 +36,7 @@ const services = [
 ] as const;
 
 export function QVHomeMedicalServices() {
-  const minWidth = useGrown(78);
+  const flexBasis = useGrown(78);
   return (
     <View style={[look.section, look.inset]}>
       <SectionTitle testID="ourMedicalServices">{t('medical_services')}</SectionTitle>
@@ -49,7 +49,7 @@ export function QVHomeMedicalServices() {
               trackEvent('Service Clicked', { type });
               open();
             }}
-            style={({ pressed }) => [look.card, styles.tile, { minWidth }, pressed && look.pressed]}
+            style={({ pressed }) => [look.card, styles.tile, { flexBasis }, pressed && look.pressed]}
           >
             <View style={[styles.disc, { backgroundColor: `${color}1A` }]}>
               <QVImage source={icon} tintColor={color} style={{ size: 28 }} />
@@ -66,7 +66,14 @@ export function QVHomeMedicalServices() {
 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  tile: { flex: 1, alignItems: 'center', gap: 8, paddingHorizontal: 4, paddingVertical: 12 },
+  tile: {
+    flex: 1,
+    maxWidth: '100%',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 4,
+    paddingVertical: 12,
+  },
   disc: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
 });

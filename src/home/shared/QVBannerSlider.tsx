@@ -63,7 +63,7 @@ export function QVBannerSlider({ zone }: { zone: string }) {
             <Image
               source={{ uri: serviceUrl(bannerPicture(banner)) }}
               resizeMode="contain"
-              style={look.grow}
+              style={{ flex: 1 }}
             />
           </Pressable>
         )}

@@ -61,7 +61,7 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray7',
   },
-  lines: { flex: 1, minWidth: 110 },
+  lines: { flex: 1, flexBasis: 110, maxWidth: '100%' },
   answered: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22 },
 });

@@ -10,7 +10,7 @@ import { usualGrowth } from './usualGrowth';
 /** How tall and how heavy children like this one usually are, where that is known. */
 export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleProp<ViewStyle> }) {
   const growth = usualGrowth(child);
-  const minWidth = useGrown(120);
+  const flexBasis = useGrown(120);
   if (!growth) return null;
   const measures = [
     { icon: 'ic_scale_preg', label: t('NaturalLength'), value: `${growth.height} ${t('CM')}` },
@@ -19,7 +19,7 @@ export function UsualGrowth({ child, style }: { child: PhrPerson; style?: StyleP
   return (
     <View style={[styles.row, style]}>
       {measures.map(({ icon, label, value }) => (
-        <View key={icon} accessible style={[styles.measure, { minWidth }]}>
+        <View key={icon} accessible style={[styles.measure, { flexBasis }]}>
           <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
           <View style={styles.words}>
             <Text style={styles.label}>{label}</Text>
@@ -35,6 +35,7 @@ const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   measure: {
     flex: 1,
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,

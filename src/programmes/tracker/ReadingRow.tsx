@@ -49,7 +49,7 @@ type RowProps = { reading: TrackerReading; children?: ReactNode };
 export function ReadingRow({ reading, children }: RowProps) {
   const { text } = readingMeaning(reading);
   return (
-    <View testID="reading" accessible style={[look.row, look.grow, styles.row]}>
+    <View testID="reading" accessible style={[look.row, styles.row]}>
       {children}
       <View style={look.grow}>
         <View style={styles.amount}>
@@ -90,6 +90,6 @@ const styles = createStyles({
     borderRadius: 12,
     backgroundColor: 'white',
   },
-  row: { paddingVertical: 10 },
+  row: { flex: 1, paddingVertical: 10 },
   amount: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
 });

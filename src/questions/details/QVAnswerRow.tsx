@@ -79,7 +79,7 @@ export function QVAnswerRow({ questionBody, item, onThanked }: Props) {
 
 const styles = createStyles({
   doctor: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
-  who: { flex: 1, minWidth: 170 },
+  who: { flex: 1, flexBasis: 170, maxWidth: '100%' },
   offer: {
     minHeight: 44,
     justifyContent: 'center',

@@ -73,6 +73,6 @@ const styles = createStyles({
     alignContent: 'center',
     marginVertical: -4,
   },
-  count: { flex: 1, minWidth: 130 },
+  count: { flex: 1, flexBasis: 130, maxWidth: '100%' },
   countText: { fontFamily: '$fontBoldNew', fontSize: '$14n' },
 });

@@ -96,7 +96,7 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray7',
   },
-  doctor: { flex: 1, minWidth: 110 },
+  doctor: { flex: 1, flexBasis: 110, maxWidth: '100%' },
   answered: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2 },

@@ -33,7 +33,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
   // With large texts the two fields of a dose stand below each other.
-  const field = [styles.field, { minWidth: useGrown(95) }];
+  const field = [styles.field, { flexBasis: useGrown(95) }];
 
   const add = () => {
     const row: DoseRow = { ...emptyRow(), type: 'create' };
@@ -104,7 +104,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
 const styles = createStyles({
   add: { marginBottom: 24 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: 8 },
-  field: { flex: 1 },
+  field: { flex: 1, maxWidth: '100%' },
   // Level with the fields' boxes, under their captions.
   remove: { marginTop: 29 },
 });

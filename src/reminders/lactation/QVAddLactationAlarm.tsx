@@ -48,7 +48,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     closeScreen({ navigation, route });
   });
 
-  const minWidth = useGrown(110);
+  const flexBasis = useGrown(110);
   return (
     <View style={styles.screen}>
       <StepFrame actions={<QVButton label={t('addAlarm')} loading={isSaving} onPress={save} />}>
@@ -64,7 +64,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
                 onPress={() => setKind(kind)}
                 style={({ pressed }) => [
                   styles.tile,
-                  { minWidth },
+                  { flexBasis },
                   isChosen && styles.chosen,
                   pressed && styles.pressed,
                 ]}
@@ -98,6 +98,7 @@ const styles = createStyles({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginBottom: 24 },
   tile: {
     flex: 1,
+    maxWidth: '100%',
     minHeight: 120,
     alignItems: 'center',
     justifyContent: 'center',

@@ -59,7 +59,7 @@ function MemberProfile({ member }: { member: Member }) {
   // Who registered by phone has neither a name nor an address at first.
   const contact = member.email || member.phone;
   // Large letters stand below the picture, where an address has a whole line.
-  const minWidth = useGrown(130);
+  const flexBasis = useGrown(130);
   const { consultations, renewal, packageType } = planFacts(subscription);
   const picture = (
     <View style={isStockPicture(myPhr?.imageLink) && styles.ring}>
@@ -84,7 +84,7 @@ function MemberProfile({ member }: { member: Member }) {
         ) : (
           picture
         )}
-        <View style={[styles.names, { minWidth }]}>
+        <View style={[styles.names, { flexBasis }]}>
           {name ? <Text style={styles.name}>{name}</Text> : null}
           {contact ? <Text style={styles.detail}>{contact}</Text> : null}
         </View>
@@ -111,7 +111,7 @@ const styles = createStyles({
   person: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12, padding: 16 },
   ring: { margin: -1, borderRadius: PICTURE, borderWidth: 1, borderColor: 'white' },
   crown: { position: 'absolute', end: -4, bottom: -2, width: 24, height: 24 },
-  names: { flex: 1 },
+  names: { flex: 1, maxWidth: '100%' },
   name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   detail: { color: '$gray3', fontSize: '$13n', lineHeight: 24 },
   country: { flexDirection: 'row', alignItems: 'center', gap: 8 },

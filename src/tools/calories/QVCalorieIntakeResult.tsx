@@ -51,10 +51,10 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
 }
 
 function Goal({ title, lose, bmr, percentage }: CalorieRow) {
-  const minWidth = useGrown(82);
+  const flexBasis = useGrown(82);
   return (
     <View testID="calorie_goal" accessible style={[look.card, look.row, styles.goal]}>
-      <View style={[look.grow, { minWidth }]}>
+      <View style={[look.grow, { flexBasis }]}>
         <Text style={look.title}>{t(title)}</Text>
         {lose > 0 && <Text style={look.note}>{`${lose} ${t('kg_week')}`}</Text>}
       </View>

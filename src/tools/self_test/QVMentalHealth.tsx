@@ -46,7 +46,7 @@ export function QVMentalHealth({ navigation }: ScreenProps) {
   );
 
   return (
-    <View style={look.grow}>
+    <View style={{ flex: 1 }}>
       <TitleBar title="" start={navigationBack(() => navigation.goBack())} />
       <ToolPage actions={button}>
         <View style={styles.backdrop}>

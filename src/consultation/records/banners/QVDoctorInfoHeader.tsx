@@ -19,10 +19,10 @@ type Props = {
 
 /** The strip at the top of a banner: who the doctor was, and when. */
 export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }: Props) {
-  const minWidth = useGrown(90);
+  const flexBasis = useGrown(90);
   return (
     <View style={styles.strip}>
-      <View style={[styles.doctor, { minWidth }]}>
+      <View style={[styles.doctor, { flexBasis }]}>
         <DoctorLine
           image={locationData?.imageLink || locationData?.image}
           name={locationData?.name}
@@ -39,5 +39,5 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
 
 const styles = createStyles({
   strip: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  doctor: { flex: 1 },
+  doctor: { flex: 1, maxWidth: '100%' },
 });
