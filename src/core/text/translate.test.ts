@@ -1,4 +1,5 @@
 import { Constants } from '#/core/settings/constants';
+import { speak } from '#/testing/app';
 import { fillLanguageObject, reverseLanguages } from './languageTables';
 import { provideTexts, reverse, t } from './translate';
 
@@ -30,6 +31,17 @@ test.each([
   [['visit', undefined, null], ', then  and %0'],
 ] as const)('t(%j) gives %j', ([key, ...args], text) => {
   expect(t<string>(key, ...args)).toBe(text);
+});
+
+test.each([
+  ['en', ['سارة', 'has an alarm'], '\u200Eسارة has an alarm'],
+  ['en', ['Sara', 'سارة'], 'Sara سارة'],
+  ['ar', ['Concor 5', 'له منبّه'], '\u200FConcor 5 له منبّه'],
+  ['ar', ['\u200E28\u200E', 'ديناراً'], '\u200F\u200E28\u200E ديناراً'],
+  ['ar', ['Concor', '(5)'], 'Concor (5)'],
+] as const)('in %s %j stand in the order of the language', (language, names, text) => {
+  speak(language);
+  expect(t<string>('%0 %1', ...names)).toBe(text);
 });
 
 test('hosted texts lie over the own ones, which stand in for each that is missing, empty or broken', () => {

@@ -1,5 +1,6 @@
 import { Constants } from '#/core/settings/constants';
 import type { Known } from '#/core/utils/known';
+import { inOwnDirection } from './asWritten';
 
 /** The app's own texts by their keys. `src/strings` fills it. */
 // biome-ignore lint/suspicious/noEmptyInterface: only an interface can be filled from elsewhere
@@ -34,11 +35,12 @@ export function t<Key extends string>(
   key: Known<Key, TextKey>,
   ...args: (string | number | null | undefined)[]
 ): string {
-  return args.reduce<string>(
+  const filled = args.reduce<string>(
     // A function as the replacement, since an argument may hold "$&".
     (text, arg, index) => text.replace(`%${index}`, () => String(arg ?? '')),
     lookUp(key),
   );
+  return args.length > 0 ? inOwnDirection(filled) : filled;
 }
 
 /** For a key that ends in a server's word. They learn new ones, and nobody should read the bare key then. */

@@ -64,10 +64,13 @@ function inLargeLetters({ numberOfLines, maxFontSizeMultiplier }: TextProps, siz
   };
 }
 
-/** Doctors write "1½" and "-20" in answers, chats and prescriptions too. What has a mark already is in order. */
+/**
+ * Doctors write "1½" and "-20" in answers, chats and prescriptions too. What has a mark already is in order, unless that is
+ * the whole line's.
+ */
 function inOrder(content: ReactNode): ReactNode {
   if (Array.isArray(content)) return content.map(inOrder);
-  if (typeof content !== 'string' || content.includes('\u200E')) return content;
+  if (typeof content !== 'string' || content.includes('\u200E', 1)) return content;
   return isRTL() || /[ء-ي]/.test(content) ? withUnitsInOrder(content) : content;
 }
 
