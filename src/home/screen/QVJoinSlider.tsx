@@ -36,10 +36,11 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   const isFocused = useIsFocused();
   const [current, setCurrent] = useState(0);
   const isSeen = useTinyStore(isUncovered);
-  // The app's first picture needs only the first.
-  const drawn = useSteps(isSeen ? slides.length : 1, 1);
-
   const isHeard = useIsScreenReaderOn();
+  const shown = isHeard ? 0 : current;
+  // The app's first picture needs only the first, and so does who hears them all at once.
+  const drawn = useSteps(isSeen && !isHeard ? slides.length : 1, 1);
+
   const isCalm = useIsMotionReduced();
   const [isHeld, setIsHeld] = useState(false);
   const standsStill = !isSeen || !isFocused || isHeard || isCalm || isHeld;
@@ -55,15 +56,15 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
     <View testID="join_slider" onTouchStart={hold} onTouchEnd={release} onTouchCancel={release}>
       <SnapList
         items={slides.slice(0, drawn)}
-        index={current}
+        index={shown}
         onChange={setCurrent}
         slideWidth={width}
         neighbourScale={1}
         renderItem={({ description, picture }, place) => (
           <Pressable
             accessibilityLabel={allSteps(place)}
-            aria-hidden={place !== current}
-            tabIndex={place === current ? 0 : -1}
+            aria-hidden={place !== shown}
+            tabIndex={place === shown ? 0 : -1}
             onPress={onPress}
             onFocus={hold}
             onBlur={release}

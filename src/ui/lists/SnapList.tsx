@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native';
 
 import { isRTL } from '#/platform/language';
-import { isFocusByKeyboard } from '#/platform/views/screenReader';
+import { isFocusByKeyboard, useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useLatest } from '#/ui/hooks/useLatest';
@@ -32,12 +32,14 @@ type Props<Item> = {
 /**
  * A few slides side by side in the order of reading, one of them in the middle. It moves them itself: scroll views
  * count their offset from another side on every platform once the layout is mirrored, and a mouse can't drag them.
+ * Android's screen reader goes to nothing beyond the edge: for its user all slides stand on the screen.
  */
 export function SnapList<Item>(props: Props<Item>) {
   const { items, index, slideWidth, neighbourScale = 0.9, renderItem, inset, labelOf, testID } = props;
   /** Counted in slides. */
   const [position] = useState(() => new Animated.Value(index));
   const [dragged, setDragged] = useState<number>();
+  const isHeard = useIsScreenReaderOn();
   const latest = useLatest(props);
   const [responder] = useState(() => dragResponder(setDragged, latest));
 
@@ -49,16 +51,24 @@ export function SnapList<Item>(props: Props<Item>) {
 
   const translateX = Animated.multiply(position, -forward() * slideWidth);
   return (
-    <View testID={testID} aria-roledescription="carousel" {...responder.panHandlers} style={styles.window}>
+    <View
+      testID={testID}
+      aria-roledescription="carousel"
+      {...(!isHeard && responder.panHandlers)}
+      style={styles.window}
+    >
       <View
         style={[
-          { width: slideWidth },
+          !isHeard && { width: slideWidth },
           inset !== undefined && { alignSelf: 'flex-start', marginStart: inset },
           dragged !== undefined && styles.untouchable,
         ]}
       >
         <Animated.View
-          style={[styles.row, { width: items.length * slideWidth, transform: [{ translateX }] }]}
+          style={[
+            styles.row,
+            isHeard ? styles.rows : { width: items.length * slideWidth, transform: [{ translateX }] },
+          ]}
         >
           {items.map((item, place) => {
             const scale = position.interpolate({
@@ -137,6 +147,7 @@ const styles = StyleSheet.create({
   // A browser would take the end of a drag for a click on the slide.
   untouchable: { pointerEvents: 'none' },
   row: { flexDirection: 'row' },
+  rows: { flexWrap: 'wrap', justifyContent: 'center', rowGap: 8 },
   // Said before what stands on the slide, and yet above it for a finger.
   over: { zIndex: 1 },
 });
