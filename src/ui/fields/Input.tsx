@@ -1,5 +1,5 @@
-import type { Ref } from 'react';
-import { Platform, TextInput, type TextInputProps } from 'react-native';
+import { type Ref, useId } from 'react';
+import { Platform, TextInput, type TextInputProps, View } from 'react-native';
 
 import { visibleText } from '#/core/text/visibleText';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -19,22 +19,38 @@ export function Input({ style, ...props }: Props) {
   const isAddress = ADDRESS_KEYBOARDS.includes(props.keyboardType ?? '');
   // For browsers: they take the direction from the text, and would draw an Arabic hint from left to right.
   const direction = { dir: props.value ? 'auto' : isRTL() ? 'rtl' : 'ltr' };
+  const name = props.accessibilityLabel ?? props.placeholder;
+  const label = useId();
+  const isAndroid = Platform.OS === 'android';
   return (
-    <TextInput
-      accessibilityLabel={props.placeholder}
-      placeholderTextColor={themeValue('$gray3')}
-      selectionColor={themeValue('$primaryColor')}
-      autoCorrect={false}
-      {...direction}
-      {...props}
-      onChangeText={(text) => props.onChangeText?.(isAddress ? visibleText(text) : text)}
-      editable={props.editable ?? !isHeld}
-      style={[styles.input, style]}
-    />
+    <>
+      {/* Of a field with a text, Android says that text and what labels it, and not its own name. */}
+      {isAndroid && name && props.value && !props.secureTextEntry ? (
+        <View
+          nativeID={label}
+          accessibilityLabel={name}
+          importantForAccessibility="no"
+          style={styles.label}
+        />
+      ) : null}
+      <TextInput
+        placeholderTextColor={themeValue('$gray3')}
+        selectionColor={themeValue('$primaryColor')}
+        autoCorrect={false}
+        {...direction}
+        {...props}
+        accessibilityLabel={name}
+        accessibilityLabelledBy={isAndroid ? label : undefined}
+        onChangeText={(text) => props.onChangeText?.(isAddress ? visibleText(text) : text)}
+        editable={props.editable ?? !isHeld}
+        style={[styles.input, style]}
+      />
+    </>
   );
 }
 
 const styles = createStyles({
+  label: { position: 'absolute', width: 1, height: 1, pointerEvents: 'none' },
   input: {
     flexGrow: 1,
     flexShrink: 1,
