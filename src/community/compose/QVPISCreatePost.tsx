@@ -13,7 +13,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
-import { Text } from '#/ui/text/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
 import {
   canBePosted,
   type Draft,
@@ -88,9 +88,9 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
         )}
         <View style={styles.ending}>
           {isWarned && !canBePosted(draft) && (
-            <Text accessibilityRole="alert" style={styles.warning}>
+            <AnnouncedText accessibilityRole="alert" style={styles.warning}>
               {t('warringEmptyPost')}
-            </Text>
+            </AnnouncedText>
           )}
           <QVButton
             label={t('createNow')}

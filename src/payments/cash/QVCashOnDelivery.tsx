@@ -22,6 +22,7 @@ import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 const PAGE = { page: 'cash on delivery' };
@@ -103,9 +104,9 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         onFocus={() => trackEvent('address Presented', PAGE)}
       />
       {isIncomplete && (
-        <Text accessibilityRole="alert" style={styles.error}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {t('fillAllFieleds')}
-        </Text>
+        </AnnouncedText>
       )}
       <QVButton
         label={t('we_accept_subscribe_now')}

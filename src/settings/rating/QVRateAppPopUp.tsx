@@ -22,6 +22,7 @@ import { SnapList } from '#/ui/lists/SnapList';
 import { HANDLE_HEIGHT } from '#/ui/overlays/QVActionSheetThemes';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { markFinished, remindLater } from './rateAppState';
 
@@ -119,9 +120,9 @@ export function QVRateAppPopUp({ loggedUserId, onEdit }: Props) {
         <Faces place={place} onChange={setPlace} />
       )}
       {isMissing && (
-        <Text accessibilityRole="alert" style={styles.text}>
+        <AnnouncedText accessibilityRole="alert" style={styles.text}>
           {t('requiredField')}
-        </Text>
+        </AnnouncedText>
       )}
       <View style={styles.buttons}>
         <QVButton

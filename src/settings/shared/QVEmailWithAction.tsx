@@ -13,6 +13,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { setEmail } from './setEmail';
 
@@ -106,9 +107,9 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
         />
       </View>
       {error && (
-        <Text accessibilityRole="alert" style={styles.error}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {t(error)}
-        </Text>
+        </AnnouncedText>
       )}
     </View>
   );

@@ -11,7 +11,6 @@ import { type KeptForm, KeptFormContext } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Guard } from '#/ui/status/Guard';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { Text } from '#/ui/text/Text';
 import { useFocusReturn, type Visited } from './useFocusReturn';
 
 type Way = { canGoBack(): boolean; goBack(): void };
@@ -54,9 +53,9 @@ function BrokenScreen({ navigation, retry }: { navigation: Way; retry: () => voi
   return (
     <View testID="broken_screen" style={styles.screen}>
       <QVImage source="illu_warning" style={styles.picture} />
-      <Text accessibilityRole="alert" style={styles.text}>
+      <AnnouncedText accessibilityRole="alert" style={styles.text}>
         {t('somethingWrong')}
-      </Text>
+      </AnnouncedText>
       <QVButton label={t('connectionFailedRetry')} onPress={retry} />
       {navigation.canGoBack() && <QVButton secondary label={t('back')} onPress={() => navigation.goBack()} />}
     </View>

@@ -14,6 +14,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
 import { type CardProps, trackSkip } from './cardList';
@@ -118,9 +119,9 @@ function CompanyField({ companies, name, onChange, isMissing }: FieldProps) {
         )}
       </View>
       {isMissing && (
-        <Text accessibilityRole="alert" style={styles.error}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {t('requiredField')}
-        </Text>
+        </AnnouncedText>
       )}
     </View>
   );
