@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
@@ -37,7 +38,9 @@ export function openFieldPicker(props: FieldPickerProps, picking: Picking): void
     minimumDate: minDate ?? widest.minimumDate,
     maximumDate: maxDate ?? widest.maximumDate,
   };
-  const start = atNoon({ mode, ...limits, value: own ?? props.defaultDate ?? maxDate ?? new Date() });
+  // Many turn only the hour, and an alarm for eight would ring at 8:11.
+  const now = dayjs().startOf('hour').toDate();
+  const start = atNoon({ mode, ...limits, value: own ?? props.defaultDate ?? maxDate ?? now });
   const picker = { ...start, value: withinLimits(start.value, start) };
   const pick = (picked: Date) => onText(mode === 'time' ? timeText(picked) : isoDay(picked));
 
