@@ -284,7 +284,8 @@ function withPhoneLanguage(settings: ExpoConfig): ExpoConfig {
     const lines = `
     // React Native keeps the direction here.
     if (!getSharedPreferences("com.facebook.react.modules.i18nmanager.I18nUtil", MODE_PRIVATE).contains("RCTI18nUtil_forceRTL")) {
-      val speaksArabic = android.os.LocaleList.getDefault()[0].language == "ar"
+      val languages = android.os.LocaleList.getDefault().toLanguageTags().split(",").map { it.take(2) }
+      val speaksArabic = languages.firstOrNull { it == "ar" || it == "en" } == "ar"
       com.facebook.react.modules.i18nmanager.I18nUtil.instance.forceRTL(this, speaksArabic)
     }`;
     const { contents } = application.modResults;
