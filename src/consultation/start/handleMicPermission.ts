@@ -3,7 +3,7 @@ import { canOpenSettings, checkMicPermission } from '#/platform/media/microphone
 import { permissions } from '#/platform/permissions';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 
-/** Whether the app may record. Who can't be asked again is told where to allow it. */
+/** Whether the app may record. Who has refused is told where to allow it. */
 export async function handleMicPermission(): Promise<boolean> {
   const status = await checkMicPermission();
   if (status === 'blocked') showAskForPermissionAlert();

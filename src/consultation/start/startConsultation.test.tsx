@@ -18,7 +18,6 @@ const serviceMediums = { gsm: 1, chat: 1 } as const;
 test.each([
   ['Chat', 'blocked', true, false],
   ['GSM', 'granted', true, false],
-  ['GSM', 'denied', false, false],
   ['GSM', 'blocked', false, true],
 ] as const)('%s with a microphone that is %s', async (medium, permission, opens, explains) => {
   jest.mocked(checkMicPermission).mockResolvedValue(permission);

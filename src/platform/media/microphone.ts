@@ -1,9 +1,8 @@
-import { getRecordingPermissionsAsync, requestRecordingPermissionsAsync } from 'expo-audio';
+import { requestRecordingPermissionsAsync } from 'expo-audio';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { PermissionsAndroid, Platform } from 'react-native';
 
-/** "denied": the user has said no to an iPhone's own question just now, and needs no second word about it. */
-export type MicStatus = 'granted' | 'denied' | 'blocked';
+export type MicStatus = 'granted' | 'blocked';
 
 export const canOpenSettings: boolean = true;
 
@@ -12,8 +11,7 @@ export function checkMicPermission(): Promise<MicStatus> {
 }
 
 async function askOnIos(): Promise<MicStatus> {
-  if ((await getRecordingPermissionsAsync()).status === 'denied') return 'blocked';
-  return (await requestRecordingPermissionsAsync()).granted ? 'granted' : 'denied';
+  return (await requestRecordingPermissionsAsync()).granted ? 'granted' : 'blocked';
 }
 
 /** With the second one a call in the app gives way to one over the phone network. It does without. */
