@@ -110,6 +110,8 @@ const FAST_PHONE_ENTRIES = [
   'consultationsAsked',
   // Ids too: who signs in again is still the one who has begun them here.
   'consultationsBegun',
+  // An id: the phone may tell of the tap again, also once somebody has left.
+  'messageOpened',
   // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
   'heldPayment',
   // Ids and times again: a dose that was taken is not asked about after the next sign-in.

@@ -10,6 +10,8 @@ jest.mock('@react-native-firebase/messaging', () => ({
   isDeviceRegisteredForRemoteMessages: () => true,
   unregisterDeviceForRemoteMessages: jest.fn(),
   setBackgroundMessageHandler: jest.fn(),
+  getInitialNotification: jest.fn(),
+  onNotificationOpenedApp: jest.fn(),
 }));
 jest.mock('@react-native-firebase/app', () => ({ preferencesClearAll: jest.fn(async () => {}) }));
 jest.mock('expo-notifications', () => ({}));
@@ -41,4 +43,21 @@ test('a closed app that gets a message for a member who has left ends that, and 
   expect([remove.mock.calls.length, show.mock.calls.length]).toEqual([2, 0]);
   await (receive as (message: object) => Promise<void>)(message);
   expect(show).toHaveBeenCalledTimes(1);
+});
+
+test('a tap is followed once, also when the phone tells of it in both ways, or again after a new start', async () => {
+  const open = jest.fn();
+  push.onTap(open);
+  const tapped = jest.mocked(messaging.onNotificationOpenedApp).mock.lastCall?.[1] as (tap: object) => void;
+  const [article, call] = ['article', 'call'].map((title) => ({ messageId: `0:${title}`, data: { title } }));
+  const initial = async (message: object = {}) => {
+    jest.mocked(messaging.getInitialNotification).mockResolvedValueOnce(message as never);
+    return (await push.initial())?.data.title;
+  };
+  expect(await initial(article)).toBe('article');
+  tapped(article as object);
+  expect(open).not.toHaveBeenCalled();
+  tapped(call as object);
+  expect(open).toHaveBeenCalledTimes(1);
+  expect(await initial(call)).toBeUndefined();
 });

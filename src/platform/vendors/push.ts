@@ -22,6 +22,7 @@ import { dismissAllNotificationsAsync } from 'expo-notifications';
 import { PermissionsAndroid, Platform } from 'react-native';
 import { joined } from '#/platform/joined';
 import { quietly } from '#/platform/quietly';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { hasFirebase, tellFirebase } from './firebase';
 
@@ -76,13 +77,18 @@ export const push = {
   initial: async (): Promise<PushMessage | null> => {
     if (!hasFirebase()) return null;
     const message = await getInitialNotification(getMessaging()).catch(() => null);
-    return message && plainMessage(message);
+    return message && isFresh(message) ? plainMessage(message) : null;
   },
   /** Messages that come while the app is open; the phone itself does not show these. */
   onMessage: (listener: (message: PushMessage) => void): (() => void) => listen(onMessage, listener),
   /** Messages that the user taps while the app is running behind others. */
   onTap: (listener: (message: PushMessage) => void): (() => void) =>
-    listen(onNotificationOpenedApp, listener),
+    hasFirebase()
+      ? onNotificationOpenedApp(
+          getMessaging(),
+          (message) => void (isFresh(message) && listener(plainMessage(message))),
+        )
+      : nothingToEnd,
 
   /** Messages that come while no interface runs. Set by the entry, before anything is drawn. */
   handleInBackground(handler: (message: PushMessage) => Promise<void>): void {
@@ -114,6 +120,14 @@ export const push = {
 
 function listen(on: typeof onMessage, listener: (message: PushMessage) => void): () => void {
   return hasFirebase() ? on(getMessaging(), (message) => listener(plainMessage(message))) : nothingToEnd;
+}
+
+/** An iPhone tells of the tap that started the app in both ways, and once more when the app starts anew by itself. */
+function isFresh({ messageId }: RemoteMessage): boolean {
+  if (!messageId) return true;
+  if (storage.getString('messageOpened') === messageId) return false;
+  storage.set('messageOpened', messageId);
+  return true;
 }
 
 function plainMessage({ notification, data = {} }: RemoteMessage): PushMessage {
