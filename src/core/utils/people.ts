@@ -11,9 +11,9 @@ export function getGender(gender: unknown): string {
   return t(getGenderKey(gender));
 }
 
-/** "عبد" is only half a name: two brothers may be عبد الله and عبد الرحمن. So is the "نور" of نور الدين. */
+/** "عبد" is only half a name: two brothers may be عبد الله and عبد الرحمن. So are "أم" and the "نور" of نور الدين. */
 const WHOLE_NAME =
-  /^(?:(?:عبد|[أا]بو|abd(?:[aeu]l)?|abu)\s+)?\S+(?:\s+(?:الدين|الله|الإسلام|الاسلام|[aeu][ld][ -]?d[ei]+n)(?=\s|$))?/i;
+  /^(?:(?:عبد|[أا]بو|[أا]م|abd(?:[aeu]l)?|abu|umm?)\s+)?\S+(?:\s+(?:الدين|الله|الإسلام|الاسلام|[aeu][ld][ -]?d[ei]+n)(?=\s|$))?/i;
 
 export const givenName = (name: string | null | undefined): string | undefined =>
   WHOLE_NAME.exec(name?.trim() ?? '')?.[0];
