@@ -48,8 +48,11 @@ test('all countries stand in the order of the alphabet', async () => {
 
 test('only countries that can be called are offered for their code', async () => {
   await draw({ supportedCountries: undefined });
+  const all = rows();
   search('sierra');
   expect(rows()).toEqual([]);
+  fireEvent.press(screen.getByLabelText(t('close')));
+  expect(rows()).toEqual(all);
 });
 
 test.each(['jor', 'الأردن', 'الاردن', '962', '+962', '00962', '٩٦٢'])(

@@ -43,10 +43,9 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
     return isRTL() ? offered : sortByName(offered);
   });
   const [location, setLocation] = useState<Country[]>([]);
-  const [searching, setSearching] = useState(false);
-  // Null until the user searches: only then does the row of the current location go.
+  /** Null while nobody searches. */
   const [query, setQuery] = useState<string | null>(null);
-  const shown = query === null ? [...location, ...countries] : countries.filter((row) => matches(row, query));
+  const shown = query ? countries.filter((row) => matches(row, query)) : [...location, ...countries];
 
   useEffect(() => {
     Keyboard.dismiss();
@@ -60,15 +59,15 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
 
   return (
     <View style={styles.screen}>
-      {searching ? (
+      {query !== null ? (
         <TitleBar
           title={
             <QVSearchBar2
               placeholder={t('enterYourCountryName')}
-              value={query ?? ''}
+              value={query}
               onChangeText={setQuery}
               onBackClick={navigation.goBack}
-              onCloseClick={() => setSearching(false)}
+              onCloseClick={() => setQuery(null)}
             />
           }
         />
@@ -76,7 +75,7 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
         <TitleBar
           title={t('selectCountryCode')}
           start={navigationBack(navigation.goBack)}
-          end={navigationItem({ icon: 'search', label: t('search'), callBack: () => setSearching(true) })}
+          end={navigationItem({ icon: 'search', label: t('search'), callBack: () => setQuery('') })}
         />
       )}
       <FlatList
