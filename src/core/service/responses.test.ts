@@ -10,6 +10,7 @@ test.each([
   ['a 200 that was not the answer hoped for', { code: 200, data: [{ message: 'a row' }] }, 'errorOccurred'],
   ['a failure without a text', { code: 500, data: {}, baseURL: 'phrs' }, 'errorOccurred'],
   ['a reply that is no JSON', { code: 604 }, 'errorOccurred'],
+  ['a file that is refused unread', { code: 413 }, 'fileTooLarge'],
   ['no reply', undefined, 'errorOccurred'],
 ])('%s', (_, response, text) => {
   expect(getErrorMsg(response)).toBe(text);

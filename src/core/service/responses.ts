@@ -10,7 +10,7 @@ export function getErrorMsg(response: unknown): string {
   if (reply.code === 704) return '';
   // What the service client adds to its own code is for the log, not for a patient.
   if (reply.code === 408 || record(reply.data).code === 408) return t('connectionIssue');
-  return messageIn(reply) || t('errorOccurred');
+  return messageIn(reply) || t(reply.code === 413 ? 'fileTooLarge' : 'errorOccurred');
 }
 
 /** What to tell the user about a request that the caller has found to have worked. */
