@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { type SampleName, samplePassword, samples } from '../local/data/members';
+import { type SampleName, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
-import { watchLeaving } from './support/app';
+import { signIn, watchLeaving } from './support/app';
 import type { Clock } from './support/clock';
 import {
   type Destination,
@@ -44,8 +44,7 @@ for (const [subject, destinations, member, edition] of tables) {
 
         if (difference === 'signsIn') {
           await expectSight(page, ['QVAuthLandingPage', ''], name);
-          const account = { email: samples[member].email, password: samplePassword };
-          await page.evaluate(({ email, password }) => journeyHandle.signIn(email, password), account);
+          await signIn(page, samples[member].email);
           await passWaits(clock);
         }
 

@@ -1,9 +1,9 @@
 import { test as base, expect, type Page } from '@playwright/test';
 
-import { type SampleName, samplePassword, samples } from '../local/data/members';
+import { type SampleName, samples } from '../local/data/members';
 import { type LocalService, startService } from '../local/service';
 import type { RouteName } from '../src/core/routes';
-import { endSplashVideo, openScreen, started } from './support/app';
+import { endSplashVideo, openScreen, signIn, started } from './support/app';
 import { type Clock, clockOf } from './support/clock';
 import { type Faults, watchFaults } from './support/faults';
 import { installPageClock } from './support/pageClock';
@@ -80,10 +80,8 @@ export const test = base.extend<Tools, { service: LocalService }>({
   signInAs: ({ open }, use) =>
     use(async (page, name, { screen, params, ...look } = {}) => {
       await open(page, look);
-      const account = { email: samples[name].email, password: samplePassword };
-      await page.evaluate(({ email, password }) => journeyHandle.signIn(email, password), account);
+      await signIn(page, samples[name].email);
       await clockOf(page).pass(SIGN_IN_ENDS);
-      expect(await page.evaluate(() => journeyHandle.isSignedIn()), `${name} is signed in`).toBe(true);
       if (screen) await openScreen(page, screen, params);
     }),
 

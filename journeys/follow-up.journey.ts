@@ -28,9 +28,9 @@ test('a follow-up is booked once, for the hour that was shown', async ({
 }) => {
   const parent = recommendedOne(sara(service));
   parent.recommendationInfo = { reminder: { number_of_days: 14 } };
-  const advised = new Date(Date.parse(String(parent.date_added).slice(0, 10)) + 14 * 86_400_000)
-    .toISOString()
-    .slice(0, 10);
+  // By the phone's day, which begins three hours before the servers'.
+  const held = Date.parse(`${String(parent.date_added).replace(' ', 'T')}Z`) + 3 * 3_600_000;
+  const advised = new Date(held + 14 * 86_400_000).toISOString().slice(0, 10);
   await signInAs(page, 'sara', { screen: 'QVFollowUpList' });
   await followUp(page);
   await expect(page.getByTestId(`day_${advised}`)).toBeChecked();

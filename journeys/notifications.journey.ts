@@ -6,6 +6,7 @@ import { restartedItself } from './support/app';
 import { topRoute } from './support/find';
 
 const BEFORE_ROUTING = 2000;
+const SLIDES_IN = 1000;
 
 /** By role, since the screens below stay in the page. */
 const menuOfMember = (page: Page) => page.getByRole('button', { name: 'تقييم تطبيقنا' });
@@ -65,7 +66,11 @@ test('a message in the open app is shown, and leads on when it is pressed', asyn
   await open(page, { lang: 'en' });
   const data = { redirect_to: 'calculatorList' };
   await service.phone.send('push', { title: 'Five habits', body: 'Small steps', data });
-  await page.getByRole('alert', { name: 'Five habits. Small steps' }).click();
+  const notice = page.getByRole('alert', { name: 'Five habits. Small steps' });
+  await notice.waitFor();
+  // It would slide away between the finger's touch and its leaving.
+  await clock.pass(SLIDES_IN);
+  await notice.click();
   await clock.pass(BEFORE_ROUTING);
   await expect.poll(() => topRoute(page)).toBe('QVCalculatorsList');
 });

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { samplePassword } from '../local/data/members';
 import { daysAgo } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
+import { signIn } from './support/app';
 import { lookAway } from './support/clock';
 import { saveStart } from './support/dates';
 import { lastButton as button, shown } from './support/find';
@@ -106,7 +106,7 @@ test('what a woman has counted as a guest stays after she signs in, and a doctor
   await calculateFrom(page, lastPeriod);
   await expect(page.getByTestId('week_12')).toBeChecked();
 
-  await page.evaluate((password) => journeyHandle.signIn('huda@example.com', password), samplePassword);
+  await signIn(page, 'huda@example.com');
   await clock.pass(4000);
   await button(page, 'ليس بعد').click();
   await expect(page.getByTestId('week_12')).toBeChecked();

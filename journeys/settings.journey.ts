@@ -2,12 +2,13 @@ import type { Page } from '@playwright/test';
 
 import { samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
+import { signIn } from './support/app';
 import { button } from './support/find';
 
 const back = (page: Page) => page.getByRole('button', { name: 'Back' }).click();
 const openMenu = (page: Page) => page.getByTestId('tabbaritem_4').click();
 
-async function signIn(page: Page, email: string, password: string): Promise<void> {
+async function typeSignIn(page: Page, email: string, password: string): Promise<void> {
   await page.getByTestId('btn_SignIn').click();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill(email);
@@ -49,7 +50,7 @@ test('a new password, a logout that leaves nothing, and the way back in', async 
 
   await openMenu(page);
   await button(page, 'Family members').click();
-  await signIn(page, samples.sara.email, 'a new secret');
+  await typeSignIn(page, samples.sara.email, 'a new secret');
   await clock.pass(2500);
   await expect(page.getByTestId('add_person')).toBeVisible();
 });
@@ -81,7 +82,7 @@ test('who has signed in since a logout keeps their messages and calls when the s
   service.fail('POST members/logout', { status: 503 }, 3);
   await button(page, 'Log Out').click();
   await button(page, 'Yes').click();
-  await page.evaluate((email) => journeyHandle.signIn(email, 'welcome1'), samples.huda.email);
+  await signIn(page, samples.huda.email);
   const registered = () => [...new Set(service.world.phones.map(({ member_id }) => member_id))];
   const { member_id } = service.world.sample.huda;
   await clock.pass(12_000);
@@ -161,7 +162,7 @@ test('an account is deleted at the second try, and the next member finds nothing
   await expect(page.getByTestId('splash')).toHaveCount(0);
   await openMenu(page);
   await button(page, 'My medical files').click();
-  await signIn(page, samples.omar.email, service.world.sample.omar.password ?? '');
+  await typeSignIn(page, samples.omar.email, service.world.sample.omar.password ?? '');
   await expect(page.getByText('You have no medical files')).toBeVisible();
   await expect(page.getByText('سارة')).toHaveCount(0);
 });

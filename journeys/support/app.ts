@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
+import { samplePassword } from '../../local/data/members';
 import type { RouteName } from '../../src/core/routes';
 import type { JourneyHandle } from '../../src/shell/start/journeyHandle';
 
@@ -40,6 +41,16 @@ export async function openScreen(page: Page, name: RouteName, params?: object): 
     },
     { name, text, CALLBACK },
   );
+}
+
+/**
+ * Signs in as the sign-in screen does, and looks until the member is in. Nobody but the test would hold the sign-in's
+ * promise, and now and then the browser drops such a one.
+ */
+export async function signIn(page: Page, email: string): Promise<void> {
+  const account = { email, password: samplePassword };
+  await page.evaluate(({ email, password }) => journeyHandle.signIn(email, password), account);
+  await page.waitForFunction(() => journeyHandle.isSignedIn());
 }
 
 /** Waits until the app has started itself again, as it does after a magic link's sign-in. */

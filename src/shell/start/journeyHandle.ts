@@ -59,9 +59,9 @@ const handle = {
 
   dispatch: (action: { type: string }): void => void Constants.store?.dispatch(action),
 
-  /** As the sign-in screen does it. Settles once the member is in, or has been refused. */
-  signIn: (email: string, password: string): Promise<void> =>
-    memberLogin({
+  /** As the sign-in screen does it. */
+  signIn: (email: string, password: string): void =>
+    void memberLogin({
       method: 'email',
       credentials: { email, password },
       navigation: navigator(),
