@@ -13,11 +13,11 @@ import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
 import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
-import { TextAction } from './TextAction';
 import { AddTagCta, Tag, TagNote, TagSection } from './tags';
 import type { WorkingCopy } from './workingCopy';
 
@@ -187,7 +187,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
       {lastPeriod ? (
         <View style={styles.period}>
           <TagNote testID="lastPeriod" text={`${t('preQsLastPeriodDate')}: ${dayText(lastPeriod)}`} />
-          {isEdit && <TextAction testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
+          {isEdit && <TextButton testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
         </View>
       ) : (
         isEdit && <AddTagCta testID="addPregnancy" addsTo="phrPregnancy" onPress={editPregnancy} />

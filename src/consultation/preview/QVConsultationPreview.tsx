@@ -13,6 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
 import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
@@ -20,7 +21,6 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { MedicalHistory } from './MedicalHistory';
-import { TextAction } from './TextAction';
 import { TagNote, TagSection } from './tags';
 import { correctionsOf, type WorkingCopy, workingCopyOf } from './workingCopy';
 
@@ -119,7 +119,7 @@ function PreviewScreenActions({ isEdit, isSubmitting, ...actions }: ActionsProps
         onPress={actions.submitConsultation}
       />
       {isEdit ? (
-        <TextAction label={t('consPreviewCancelEditCta')} onPress={actions.cancelEditing} />
+        <TextButton label={t('consPreviewCancelEditCta')} onPress={actions.cancelEditing} />
       ) : (
         <QVButton secondary label={t('consPreviewEditCta')} onPress={actions.activateEditing} />
       )}

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
-import { TextAction } from '#/consultation/preview/TextAction';
 import { navigate } from '#/core/navigation';
 import type { ConsultationPatient } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
@@ -26,7 +26,7 @@ export function CalledNumber({ patient: { phr_id, phr } }: { patient: Consultati
   return (
     <View style={styles.row}>
       <Text style={styles.text}>{t('numberOfCall', leftToRight(phone))}</Text>
-      <TextAction label={t('changePhoneNumber')} onPress={change} />
+      <TextButton label={t('changePhoneNumber')} onPress={change} />
     </View>
   );
 }

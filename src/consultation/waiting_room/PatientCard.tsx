@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { editVitals, type Vitals } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { VitalsBoxes } from '#/consultation/preview/EditableInfoBox';
-import { TextAction } from '#/consultation/preview/TextAction';
 import type { ConsultationPatient } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -13,6 +12,7 @@ import { isStockPicture } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
 import { isRTL } from '#/platform/language';
 import { planLeft } from '#/subscriptions/shared/planGives';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 
@@ -60,7 +60,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
       <View style={styles.boxes}>
         <VitalsBoxes hasUnits {...{ height, weight, smoker, age }} />
       </View>
-      {isEditable && <TextAction testID="editPatient" label={t('editKey')} onPress={edit} />}
+      {isEditable && <TextButton testID="editPatient" label={t('editKey')} onPress={edit} />}
     </View>
   );
 }

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { pushScreen, selectTab } from '#/core/navigation';
@@ -8,6 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useNoticeTime } from '#/ui/overlays/toast';
@@ -24,13 +24,7 @@ type Props = {
 export function QVBookingSuccess({ topic, dismissModal }: Props) {
   const { bottom } = useSafeAreaInsets();
   useBackButton(true, dismissModal, 'sheet');
-  const staysFor = useNoticeTime();
-  const dismiss = useEffectEvent(dismissModal);
-  useEffect(() => {
-    if (topic) return;
-    const timer = setTimeout(() => dismiss(), staysFor);
-    return () => clearTimeout(timer);
-  }, [topic, staysFor]);
+  useAfter(useNoticeTime(), dismissModal, !topic);
 
   const explore = () => {
     dismissModal();

@@ -12,6 +12,7 @@ import { useSearchText } from '#/directory/search/useSearchText';
 import { searchArea } from '#/directory/shared/daleelCountry';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Waiting } from '#/ui/status/Waiting';
@@ -171,13 +172,7 @@ function useChildSpecialty(isOpenToAny: boolean, apply: (specialty: ChosenSpecia
   useEffect(() => {
     specialtyForChild().then((specialty) => preselect(specialty));
   }, []);
-
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = setTimeout(() => setWaiting(false), PRESELECTION_MS);
-    return () => clearTimeout(timer);
-  }, [isWaiting]);
-
+  useAfter(PRESELECTION_MS, () => setWaiting(false), isWaiting);
   return isWaiting;
 }
 

@@ -1,6 +1,5 @@
 import { cleverTapLogin, cleverTapProfileSet } from '#/core/analytics';
 import type { Member } from '#/core/records/member';
-import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
@@ -8,9 +7,10 @@ import { isRTL } from '#/platform/language';
 /** Tells the engagement service who the member is. It knows these fields by exactly these names. */
 export function addMemberToCleverTap(member: Member): void {
   const { member_id, subscription, canAccessService } = member;
+  const paymentType = subscription?.subscriptionPlan?.paymentType?.name ?? '';
   if (subscription) {
     cleverTapProfileSet({
-      planType: paymentTypeOf(subscription),
+      planType: paymentType,
       mob_qvo_subscription_status_id: subscription.qvo_subscription_status_id,
       mob_can_access_service: canAccessService,
     });
@@ -31,16 +31,11 @@ export function addMemberToCleverTap(member: Member): void {
     PreferredLanguage: isRTL() ? 'Arabic' : 'English',
     QVOCountry: Constants.COUNTRY_CODE ?? '',
     ...(subscription && {
-      PaymentMethod: paymentTypeOf(subscription),
+      PaymentMethod: paymentType,
       RecentSupscreiptionEndDate: subscription.next_payment_date ?? '',
       PlanType: subscription.subscriptionPlan?.name ?? '',
       qvo_subscription_status_id: subscription.qvo_subscription_status_id,
       mob_can_access_service: canAccessService,
     }),
   });
-}
-
-function paymentTypeOf({ subscriptionPlan }: Subscription): string {
-  const paymentType = subscriptionPlan?.paymentType as { name?: string } | null | undefined;
-  return paymentType?.name ?? '';
 }

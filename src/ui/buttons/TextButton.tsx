@@ -43,7 +43,13 @@ export function TextButton({
 }
 
 const styles = createStyles({
-  button: { minHeight: 48, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8 },
+  button: {
+    minWidth: 44,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+  },
   faint: { opacity: 0.6 },
   label: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
 });
