@@ -39,8 +39,8 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.press('اشترك الآن: باقة الفرد');
     await reader.press('الدفع بالبطاقة');
     await reader.type('رقم البطاقة', testCards.asks.number);
-    await reader.type('سنة', '45');
     await reader.type('شهر', '12');
+    await reader.type('سنة', '45');
     await reader.type('رمز الأمان (CVV)', '123');
     await reader.press(/^اطّلعت .*checkbox, not checked$/);
     await reader.press('اشترك الآن, button');

@@ -1,9 +1,9 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { type TextInput, useWindowDimensions, View } from 'react-native';
+import { type TextInput, useWindowDimensions } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { Input } from '#/ui/fields/Input';
+import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 
 export type QVConfirmationCodeHandle = { clear(): void };
 
@@ -71,7 +71,7 @@ export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }:
   const width = (windowWidth - 40) / (codeLength + 1);
   const fontSize = codeLength < LONG_CODE ? 30 : 20;
   return (
-    <View style={[styles.row, isRTL() && styles.fromLeft]}>
+    <RowFromLeft style={styles.row}>
       {code.map((character, index) => (
         <Input
           // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its place
@@ -97,14 +97,12 @@ export function QVConfirmationCode({ ref, codeLength, onFulfill, onCodeChange }:
           style={[styles.cell, { width, fontSize }, index === current && styles.current]}
         />
       ))}
-    </View>
+    </RowFromLeft>
   );
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
-  // A code is read from left to right in Arabic too.
-  fromLeft: { flexDirection: 'row-reverse' },
+  row: { alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   cell: {
     flexGrow: 0,
     borderWidth: 1,

@@ -1,10 +1,10 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { type StyleProp, type TextInput, View, type ViewStyle } from 'react-native';
+import type { StyleProp, TextInput, ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
-import { isRTL } from '#/platform/language';
 import { Input } from '#/ui/fields/Input';
+import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 
 export type QVPinCodeBoxesHandle = {
   showError(): void;
@@ -76,6 +76,12 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
 
   // A press on a box empties it, and this must not.
   const focus = () => inputs.current[held.current.indexOf('')]?.focus();
+  const begin = (index: number) => {
+    const firstEmpty = held.current.indexOf('');
+    if (firstEmpty >= 0 && firstEmpty < index) return focus();
+    setFocused(index);
+    putDigit(index, '');
+  };
 
   useImperativeHandle(ref, () => ({
     showError: () => setIsWrong(true),
@@ -86,7 +92,7 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
   }));
 
   return (
-    <View style={[styles.row, isRTL() && styles.fromLeft, style]}>
+    <RowFromLeft style={[styles.row, style]}>
       {code.map((digit, index) => (
         <Input
           // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
@@ -101,10 +107,7 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
           keyboardType="number-pad"
           autoComplete="one-time-code"
           onChangeText={(text) => fillBoxes(text, index)}
-          onFocus={() => {
-            setFocused(index);
-            putDigit(index, '');
-          }}
+          onFocus={() => begin(index)}
           onBlur={() => setFocused(undefined)}
           onKeyPress={({ nativeEvent }) => {
             const isBack = nativeEvent.key === 'Backspace' && held.current[index] === '';
@@ -113,14 +116,12 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, style }
           style={[styles.box, focused === index && styles.focused, isWrong && styles.wrong]}
         />
       ))}
-    </View>
+    </RowFromLeft>
   );
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
-  // A number is read from left to right in Arabic too.
-  fromLeft: { flexDirection: 'row-reverse' },
+  row: { justifyContent: 'center', gap: 8 },
   box: {
     flexGrow: 0,
     flexShrink: 1,

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { Text } from '#/ui/text/Text';
 import { CardField } from './CardField';
 import { type Brand, brandOf, type CardData, LEAST_DIGITS, withoutBlanks } from './cardRules';
@@ -70,8 +70,7 @@ export function QVCreditCardInput({ ref, sentCards }: Props) {
         </Text>
       </View>
       <View style={styles.row}>
-        {/* As it is printed on a card, in both languages. */}
-        <View style={[styles.date, styles.expiry, { flexDirection: isRTL() ? 'row-reverse' : 'row' }]}>
+        <RowFromLeft style={[styles.date, styles.expiry]}>
           <ShortField
             ref={fields.month}
             placeholder="MM"
@@ -90,7 +89,7 @@ export function QVCreditCardInput({ ref, sentCards }: Props) {
             maxLength={4}
             onChange={take('year')}
           />
-        </View>
+        </RowFromLeft>
         <View style={[styles.date, styles.cvv]}>
           <ShortField
             // A refused card can be put right. Its code is for one payment only.

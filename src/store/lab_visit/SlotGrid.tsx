@@ -1,12 +1,11 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import type { LabSlot } from '#/core/records/orders';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { hoursText } from '#/core/utils/dates';
-import { isRTL } from '#/platform/language';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
@@ -23,7 +22,7 @@ export function SlotGrid({ slots, chosen, onChoose }: Props) {
   }
   return (
     <>
-      <View style={[styles.grid, isRTL() && styles.fromLeft]}>
+      <RowFromLeft style={styles.grid}>
         {(showsAll ? slots : slots.slice(0, SHOWN_AT_FIRST)).map((slot) => {
           const isChosen = slot.from === chosen?.from;
           return (
@@ -41,7 +40,7 @@ export function SlotGrid({ slots, chosen, onChoose }: Props) {
             </Pressable>
           );
         })}
-      </View>
+      </RowFromLeft>
       {!showsAll && (
         <Pressable onPress={() => setShowsAll(true)} style={styles.more}>
           <QVImage source="ic_add_plus" tintColor={themeValue('$primaryColor')} style={styles.plus} />
@@ -53,8 +52,7 @@ export function SlotGrid({ slots, chosen, onChoose }: Props) {
 }
 
 const styles = createStyles({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },
-  fromLeft: { flexDirection: 'row-reverse' },
+  grid: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },
   cell: {
     width: '48.8%',
     minHeight: 44,

@@ -3,10 +3,10 @@ import { Keyboard, View } from 'react-native';
 import type { ConditionTag } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { RowFromLeft } from '#/ui/frame/RowFromLeft';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -63,7 +63,7 @@ export function QVHypertensionNumeric(props: Props) {
       <Text accessibilityRole="header" style={styles.question}>
         {t(question)}
       </Text>
-      <View style={[styles.pair, isRTL() && styles.fromLeft]}>
+      <RowFromLeft style={styles.pair}>
         <ValueField
           testID="reading_systolic"
           label={t('systolicPressure')}
@@ -83,7 +83,7 @@ export function QVHypertensionNumeric(props: Props) {
           isWrong={typedDiastolic !== '' && !diastolic}
           onChange={setTypedDiastolic}
         />
-      </View>
+      </RowFromLeft>
       {isSwapped && (
         <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {t('pressuresSwapped')}
@@ -182,8 +182,7 @@ const styles = createStyles({
   question: { marginVertical: 24, fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   waiting: { backgroundColor: '$blueDisable' },
   single: { width: 220, flexDirection: 'row', alignSelf: 'center' },
-  pair: { flexDirection: 'row', gap: 8 },
-  fromLeft: { flexDirection: 'row-reverse' },
+  pair: { gap: 8 },
   slash: { marginTop: 28, color: '$gray3', fontSize: 40, lineHeight: 72 },
   field: { marginBottom: 0 },
   caption: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
