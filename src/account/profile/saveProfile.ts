@@ -25,7 +25,8 @@ export async function saveProfile(
   const saved = hasChanges ? await updateMemberInfo(changes, userId) : undefined;
   if (saved && saved.code !== 200) return saved;
   const read = await readMember();
-  if (read.code !== 200 || !read.data) return read;
+  // What is saved stays so, whether or not the member can be read just now.
+  if (read.code !== 200 || !read.data) return saved ? undefined : read;
 
   const member = read.data;
   quietly(() => cleverTapProfileSet({ ...engagementProfile(member), Age: member.age ?? '' }));

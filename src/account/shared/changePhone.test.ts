@@ -14,7 +14,7 @@ test.each([
   { fails: verify, answer: { validPinCode: false }, reason: t('wrongAlert') },
   { fails: verify, answer: status(422, { validPinCode: true }), reason: t('errorOccurred') },
   { fails: update, answer: status(422, taken), reason: t('mobileAlreadyRegistered') },
-  { fails: read, answer: status(500, { message: 'Down' }), reason: 'Down' },
+  { fails: read, answer: status(500, { message: 'Down' }), reason: undefined },
   { fails: undefined, answer: {}, reason: undefined },
 ])('the member’s number: $fails fails, nothing after it is sent', async ({ fails, answer, reason }) => {
   for (const step of steps)

@@ -22,7 +22,10 @@ export async function changePhoneOfMember(
 ): Promise<string | undefined> {
   const verified = await verifyPincodeNew({ phone, pinCode });
   if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified);
-  return refusalOf(await updateMemberInfo({ phone }, userId ?? member_id)) ?? refusalOf(await readMember());
+  const refusal = refusalOf(await updateMemberInfo({ phone }, userId ?? member_id));
+  // What is saved stays so, whether or not the member can be read just now.
+  if (!refusal) await readMember();
+  return refusal;
 }
 
 const refusalOf = (response: ApiResponse): string | undefined =>
