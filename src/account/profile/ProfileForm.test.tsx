@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -65,11 +66,17 @@ test.each([
   expect(openScreens()).toEqual([]);
 });
 
-test('a number through which the operator takes the fee stays', async () => {
-  const subscription = { subscriptionPlan: { paymentType: { payment_type_id: 9 } } };
+test.each([
+  ['takes the fee', SubscriptionStatus.active, true],
+  ['once took the fee', SubscriptionStatus.expired, false],
+])('a number through which the operator %s', async (_, qvo_subscription_status_id, stays) => {
+  const subscription = {
+    qvo_subscription_status_id,
+    subscriptionPlan: { paymentType: { payment_type_id: 9 } },
+  };
   await show(<PhoneOfMember member={{ ...member, phone: '962790000001', subscription }} />);
   await press('profile_phone');
-  expect(alertText()).toContain(t('profileCantEditMobileTitle'));
+  expect(alertText()?.includes(t('profileCantEditMobileTitle')) ?? false).toBe(stays);
 });
 
 test('an address that is emptied goes, and an id that never was is not sent', async () => {

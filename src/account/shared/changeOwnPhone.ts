@@ -1,5 +1,6 @@
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -11,11 +12,15 @@ export function changeOwnPhone(member: Member): void {
   else navigate('QVChangeMobile');
 }
 
-/** The operator takes the fee through this very number. */
+const ENDED: unknown[] = [SubscriptionStatus.expired, SubscriptionStatus.unsubscribe];
+
+/** The operator takes the next fee through this very number. */
 function paysByPhone({ subscription }: Member): boolean {
   const plan = subscription?.subscriptionPlan as
     | { paymentType?: { payment_type_id?: number | string } | null }
     | null
     | undefined;
-  return Number(plan?.paymentType?.payment_type_id) === Constants.paymentMethodsIDs.mobile_number;
+  const isOperators =
+    Number(plan?.paymentType?.payment_type_id) === Constants.paymentMethodsIDs.mobile_number;
+  return isOperators && !ENDED.includes(subscription?.qvo_subscription_status_id);
 }
