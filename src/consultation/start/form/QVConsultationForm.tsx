@@ -69,7 +69,8 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const settleLanguage = useLatest(() => checkConsLanguage(question, submitConsultation));
 
   const [validateConsultation, isPredicting] = useAction(async () => {
-    if (!box.current?.validate()) return;
+    // The reason stands below the field.
+    if (!box.current?.validate()) return page.current?.scrollTo({ y: boxTop.current });
     // They may be left from a question that was never sent.
     Constants.predefinedQuestionsExists = null;
     Constants.PredefinedCategory = null;
