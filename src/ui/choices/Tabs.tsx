@@ -12,7 +12,7 @@ type Props<Id> = {
   selected?: Id;
   /** Also told of a press on the selected tab. */
   onSelect: (id: Id) => void;
-  /** Tabs that don't fit scroll sideways, and their labels keep to one line. Large texts always have them so. */
+  /** Tabs that don't fit scroll sideways, and their labels keep to one line. */
   scrolls?: boolean;
   /** Of the bar under the selected tab. */
   color?: string;
@@ -22,12 +22,17 @@ type Props<Id> = {
   style?: StyleProp<ViewStyle>;
 };
 
+/** More would leave a page no room. */
+const MOST_LINES = 4;
+
 /** A row of tabs, with a bar under the selected one. */
 export function Tabs<Id extends number | string>(props: Props<Id>) {
   const { tabs, selected, onSelect, hasShortBar, style } = props;
   const { color = themeValue('$primaryColor'), labelColor = themeValue('$gray1') } = props;
   const { fontScale } = useWindowDimensions();
-  const scrolls = props.scrolls || fontScale > 1;
+  // In large texts a row has room for one or two, and nothing shows that there are others beyond the edge.
+  const wraps = fontScale > 1 && tabs.length <= MOST_LINES;
+  const scrolls = !wraps && (props.scrolls || fontScale > 1);
 
   const row = tabs.map(({ id, label, icon, count = 0, testID }) => (
     <Pressable
@@ -39,7 +44,7 @@ export function Tabs<Id extends number | string>(props: Props<Id>) {
       onPress={() => onSelect(id)}
       style={({ pressed }) => [
         styles.tab,
-        !scrolls && (tabs.length === 2 ? styles.half : styles.fitted),
+        !scrolls && !wraps && (tabs.length === 2 ? styles.half : styles.fitted),
         pressed && styles.pressed,
       ]}
     >
@@ -66,7 +71,7 @@ export function Tabs<Id extends number | string>(props: Props<Id>) {
 
   if (!scrolls) {
     return (
-      <View accessibilityRole="tablist" style={[styles.strip, styles.row, style]}>
+      <View accessibilityRole="tablist" style={[styles.strip, styles.row, wraps && styles.wrapped, style]}>
         {row}
       </View>
     );
@@ -94,6 +99,7 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   row: { flexDirection: 'row' },
+  wrapped: { flexWrap: 'wrap' },
   scrollingRow: { flexGrow: 1, paddingHorizontal: 8 },
   tab: {
     flexGrow: 1,
