@@ -17,7 +17,6 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { keepBill } from '../shared/openBill';
 import { BillFrame, BillSteps } from './BillFrame';
 import { type AliasFault, type AliasType, aliasOf, faultOfAlias } from './cliqAlias';
 import { createPayment } from './createPayment';
@@ -44,10 +43,7 @@ export function QVCliq({ navigation, route }: ScreenProps<{ plan: PlanPaymentOpt
     // The request before this one may have been accepted, although its answer was lost.
     if (found || !(await mayPay({ plan, navigation }))) return;
     const response = await createPayment(plan, { alias });
-    if (response.code === 200) {
-      keepBill(response.data?.qvo_efawateercom_request_initiation_id ?? '');
-      return setBill(response.data ?? {});
-    }
+    if (response.code === 200) return setBill(response.data ?? {});
     setFault('refused');
     showAllResponseMessage(response);
   });

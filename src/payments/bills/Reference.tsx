@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
@@ -10,7 +9,6 @@ import { showToast } from '#/ui/overlays/toast';
 import { Waiting } from '#/ui/status/Waiting';
 import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { keepBill } from '../shared/openBill';
 
 type Props = { reference?: string | number; isLoading: boolean; onRetry: () => void };
 
@@ -20,9 +18,6 @@ export function Reference({ reference, isLoading, onRetry }: Props) {
   const copy = async () => {
     if (await copyText(String(reference))) showToast(t('referenceCopied'));
   };
-  useEffect(() => {
-    if (reference) keepBill(reference);
-  }, [reference]);
   useAnnouncement(reference ? `${caption} ${reference}` : '');
   return (
     <View style={styles.box}>

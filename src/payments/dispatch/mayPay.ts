@@ -1,6 +1,5 @@
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { mayPayBesideBill } from '../shared/openBill';
 import { factsOf, type Purchase } from './afterToken';
 
 /**
@@ -9,7 +8,7 @@ import { factsOf, type Purchase } from './afterToken';
  */
 export async function mayPay(purchase: Purchase): Promise<boolean> {
   const earlier = await earlierPayment(Boolean(purchase.upgradeSubscription));
-  if (!earlier) return mayPayBesideBill();
+  if (!earlier) return true;
   if (earlier.code !== 200) showAllResponseMessage(earlier);
   else if (purchase.navigation.isFocused()) {
     purchase.navigation.navigate('QVCompleteSubscriptionPopUp', { ...factsOf(purchase), isSuccess: true });

@@ -7,9 +7,8 @@ import { requestApplePay, requestGooglePay } from '#/platform/vendors/wallets';
 import { openScreens, pass, signIn, tokenPair, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { alertText, press, show } from '#/testing/screen';
+import { alertText, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { keepBill } from './openBill';
 import { openPlanView } from './openPlanView';
 
 jest.mock('#/platform/vendors/wallets', () => ({
@@ -63,22 +62,6 @@ test.each(['credit_card', 'MyFatoora', 'Idex', 'fortumo', 'credit_card_checkout_
     expect(network.sent(PREPARE)).toEqual([]);
   },
 );
-
-test.each([
-  ['Pay otherwise', ['QVCreditCardPayment']],
-  ['Close', []],
-])('beside an open bill, "%s" decides on another payment', async (answer, screens) => {
-  keepBill(7400);
-  await buy(optionOf('credit_card'));
-  expect(alertText()).toMatch(/open bill: 7400/);
-  await press(answer);
-  await pass(1000);
-  expect(openScreens().map(({ name }) => name)).toEqual(screens);
-  // The screen takes the next press, whatever the answer was.
-  await buy(optionOf('cliq'));
-  // Who has decided is not asked again.
-  expect([openScreens().length, Boolean(alertText())]).toEqual(screens.length ? [2, false] : [0, true]);
-});
 
 test('a plan that is bought by SMS opens its sheet', async () => {
   await buy(optionOf('Idex', { sms: { short_code: '80' } }));

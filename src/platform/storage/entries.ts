@@ -125,7 +125,6 @@ export type FastEntry =
   | 'root'
   | 'consultationPopUp'
   | 'expectedPayment'
-  | 'openBill'
   | 'labVisits'
   | 'photoFor'
   | `givenUp_${string}`

@@ -9,7 +9,6 @@ import { Constants } from '#/core/settings/constants';
 import { removeAfterPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { forgetBill } from '#/payments/shared/openBill';
 import { whatWaits } from '#/subscriptions/result/resume';
 import { openOver } from '#/ui/overlays/openOver';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -37,7 +36,6 @@ export function usePlanArrival(): void {
     const isStart = before.current === undefined;
     const hasArrived = hasAccess && (isStart ? isScreenWaiting() : before.current === false);
     before.current = hasAccess;
-    if (hasAccess) forgetBill();
     if (!hasArrived) return undefined;
     // A purchase that has ended meanwhile has led on by itself.
     const leadsOn = isBuying();
