@@ -3,7 +3,7 @@ import { screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { openScreens, signIn, speak } from '#/testing/app';
-import { network, offline, status } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVQuestionsInbox } from './QVQuestionsInbox';
 
@@ -15,7 +15,6 @@ test("the member's own questions come after a lost connection, each in its state
     { question_id: 2, answers: [{ answer_id: 5 }] },
     { question_id: 3, status: 'rejected', title_h1: 'Knee', body_normalized: 'It hurts' },
   ];
-  network.answer('GET phrs/3', { phr_id: 3 });
   network.answer('GET phrs/4', offline, { phr_id: 4, activeQuestions });
   await showScreen(QVQuestionsInbox, { phrId: 4 });
   expect(screen.queryByText('No questions asked yet')).toBeNull();
@@ -90,23 +89,9 @@ test.each([
   },
 );
 
-test('it opens on the person who has got the latest answer, though another was deleted elsewhere', async () => {
-  const phrs = [1, 2, 3].map((phr_id) => ({ phr_id, name: `Person ${phr_id}` }));
-  const answered = (answer_id: number) => [
-    { question_id: 1, body_normalized: `Answer ${answer_id}`, answers: [{ answer_id }] },
-  ];
-  await signIn({ phrs, myPhr: phrs[0] });
-  network.answer('GET phrs/1', status(404));
-  network.answer('GET phrs/2', { phr_id: 2, activeQuestions: answered(8) });
-  network.answer('GET phrs/3', { phr_id: 3, activeQuestions: answered(7) });
-  await showScreen(QVQuestionsInbox, {});
-  expect(screen.getByText('Answer 8')).toBeVisible();
-});
-
 test('the first question for a daughter begins with her', async () => {
   speak('ar', 'pregnancy');
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }], myPhr: { phr_id: 3 } });
-  network.answer('GET phrs/3', { phr_id: 3 });
   network.answer('GET phrs/4', { phr_id: 4, activeQuestions: [] });
   await showScreen(QVQuestionsInbox, { phrId: '4' });
   await press(t('myQuestionsEmptyBtn'));

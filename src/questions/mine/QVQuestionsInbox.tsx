@@ -6,13 +6,10 @@ import { getPhrData } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { asFailure } from '#/core/service/responses';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isSameId } from '#/core/utils/ids';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -25,24 +22,6 @@ import { QVQuestionRow } from './QVQuestionRow';
 
 const EXPAND =
   'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media,activeQuestions.questionComments';
-
-/** The servers tell questions only with the person's own record. */
-async function readPersons(ids: PhrId[]): Promise<ApiResponse<PhrPerson[]>> {
-  const replies = await Promise.all(ids.map((id) => getPhrData({ id, expand: EXPAND })));
-  // Who was deleted on another phone is missing, and the others are there.
-  const records = replies.filter(({ code }) => code !== 404);
-  const failure = records.find(({ code }) => code !== 200);
-  return failure ? asFailure(failure) : { code: 200, data: records.map(({ data }) => data ?? {}) };
-}
-
-function lastAnswered(persons: PhrPerson[]): PhrId | undefined {
-  const answers = persons.flatMap(({ phr_id, activeQuestions = [] }) =>
-    activeQuestions.flatMap((question) =>
-      (question.answers ?? []).map(({ answer_id }) => ({ phr_id, answer_id })),
-    ),
-  );
-  return answers.sort((one, other) => other.answer_id - one.answer_id)[0]?.phr_id;
-}
 
 type Params = {
   /** The member's own person when absent. */
@@ -66,33 +45,24 @@ export function QVQuestionsInbox(props: ScreenProps<Params>) {
 function Inbox({ route }: ScreenProps<Params>) {
   const { phrId, filterPhr } = route.params ?? {};
   const own = useOwnPerson();
-  const persons = useAppSelector((state) => state.loggedUser?.phrs) ?? [];
-  const ids = persons.flatMap(({ phr_id }) => phr_id ?? []).filter((id) => !filterPhr || isSameId(id, phrId));
   const [chosenId, setChosenId] = useState<PhrId>();
-  const wanted = chosenId || phrId;
-  const reply = useReply(() => readPersons(ids), ids.join(), {
-    // Without somebody in mind it opens on whoever has got the latest answer.
-    onData: (records) => !wanted && setChosenId(lastAnswered(records)),
-  });
+  const id = chosenId || phrId || own?.phr_id;
+  if (!id) return <PersonsAwaited />;
   return (
-    <ReplyView reply={reply} empty={<PersonsAwaited />}>
-      {(records) => {
-        const personOf = (id?: PhrId) => records.find(({ phr_id }) => isSameId(phr_id, id));
-        const person = personOf(wanted) ?? personOf(own?.phr_id);
-        if (!person?.phr_id) return <PersonsAwaited />;
-        return (
-          <>
-            {!filterPhr && (
-              <View style={styles.persons}>
-                <PersonTabs selected={person.phr_id} onSelect={setChosenId} />
-              </View>
-            )}
-            <QuestionsOf key={person.phr_id} person={person} />
-          </>
-        );
-      }}
-    </ReplyView>
+    <>
+      {!filterPhr && (
+        <View style={styles.persons}>
+          <PersonTabs selected={id} onSelect={setChosenId} />
+        </View>
+      )}
+      <Questions key={id} id={id} />
+    </>
   );
+}
+
+function Questions({ id }: { id: PhrId }) {
+  const reply = useReply(() => getPhrData({ id, expand: EXPAND }));
+  return <ReplyView reply={reply}>{(person) => <QuestionsOf person={person} />}</ReplyView>;
 }
 
 function QuestionsOf({ person }: { person: PhrPerson }) {
