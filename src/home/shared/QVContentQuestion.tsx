@@ -1,7 +1,6 @@
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { openAskPage } from '#/questions/shared/asking';
-import { PlanNote } from '#/questions/shared/PlanNote';
 import { PromptCard } from '#/questions/shared/PromptCard';
 import { useSupportedCountry } from '#/ui/hooks/useSupportedCountry';
 
@@ -15,8 +14,6 @@ export function QVContentQuestion() {
       title={t('haveQuestion')}
       text={t('freeQuestionBannerSubTitle')}
       action={{ label: t('overviewBtnFreeQ'), onPress: () => openAskPage(), testID: 'askPrompt' }}
-    >
-      <PlanNote />
-    </PromptCard>
+    />
   );
 }

@@ -15,7 +15,6 @@ import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { PlanNote } from '../shared/PlanNote';
 
 /** Asks for what the doctors need to know of a member, before the question. */
 export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () => void }) {
@@ -47,7 +46,6 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
       loading={isSaving}
     >
       <View style={styles.fields}>
-        <PlanNote />
         <QVTextField
           ref={firstName}
           {...name}

@@ -20,7 +20,6 @@ import { useLatest } from '#/ui/hooks/useLatest';
 import { Text } from '#/ui/text/Text';
 import { MOST_KEPT, notBlank, notLonger } from '../notBlank';
 import { paysForQuestions } from '../shared/asking';
-import { PlanNote } from '../shared/PlanNote';
 import type { AskParams } from './askParams';
 import { askQuestion, offerSimilarOrAsk } from './askQuestion';
 import { asPicture, Pictures } from './Pictures';
@@ -123,7 +122,8 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     >
       {patient && <Whose patient={patient} />}
       <View style={styles.fields}>
-        <PlanNote />
+        {/* So that nobody writes in vain. */}
+        {paysForQuestions(member) && <Text style={styles.plan}>{t('questionNeedsPlan')}</Text>}
         <QVTextField
           ref={titleField}
           testID="questionTitle"
@@ -176,6 +176,14 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
 
 const styles = createStyles({
   fields: { gap: 4, marginTop: 16 },
+  plan: {
+    marginBottom: 8,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '$blue5',
+    fontSize: '$12n',
+    lineHeight: 22,
+  },
   body: { minHeight: 112 },
   counter: {
     marginTop: -14,

@@ -20,7 +20,6 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/text/Text';
-import { PlanNote } from '../shared/PlanNote';
 import { ArabicOnlyNotice } from '../shared/QVArabicOnlyBanner';
 import { QVNewDashboardQuestionCell } from '../shared/QVNewDashboardQuestionCell';
 import { FilterBox } from './FilterBox';
@@ -101,7 +100,6 @@ function CallToAsk() {
         <Text accessibilityRole="header" style={styles.callTitle}>
           {t('doYouHaveMedicalQuestion')}
         </Text>
-        <PlanNote />
         <QVButton
           testID="askQuestion"
           label={t('overviewBtnFreeQ')}

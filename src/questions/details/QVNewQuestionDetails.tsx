@@ -25,7 +25,6 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { openAskPage, paysForQuestions } from '../shared/asking';
-import { PlanNote } from '../shared/PlanNote';
 import { AskedCard } from './AskedCard';
 import { countOf, QVAnswerRow } from './QVAnswerRow';
 import { QVComments } from './QVComments';
@@ -120,15 +119,12 @@ function Page({ question, isOwn, onThanked }: PageProps) {
         ) : null}
         {!isOwn && <SimilarSection question={question} />}
         {!isPregnancyApp() && (
-          <>
-            <PlanNote />
-            <QVButton
-              testID="askOwnQuestion"
-              label={t(paysForQuestions(member) ? 'overviewBtnFreeQ' : 'question_latest_title_card')}
-              removeShadow
-              onPress={() => openAskPage([{ name: 'QVNewQuestionDetails', params: { questionId } }])}
-            />
-          </>
+          <QVButton
+            testID="askOwnQuestion"
+            label={t(paysForQuestions(member) ? 'overviewBtnFreeQ' : 'question_latest_title_card')}
+            removeShadow
+            onPress={() => openAskPage([{ name: 'QVNewQuestionDetails', params: { questionId } }])}
+          />
         )}
         {body ? (
           <QVSimilarArticlesComponent

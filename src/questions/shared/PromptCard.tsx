@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
@@ -12,11 +11,10 @@ type Props = {
   title: string;
   text?: string;
   action: { label: string; onPress: () => void; testID: string };
-  children?: ReactNode;
 };
 
 /** An invitation to turn to a doctor, among the cards of questions. */
-export function PromptCard({ picture, title, text, action, children }: Props) {
+export function PromptCard({ picture, title, text, action }: Props) {
   return (
     <View style={styles.card}>
       <View style={styles.row}>
@@ -32,7 +30,6 @@ export function PromptCard({ picture, title, text, action, children }: Props) {
         </View>
         <QVImage source={picture} style={styles.picture} />
       </View>
-      {children}
       <QVButton {...action} removeShadow oldStyle />
     </View>
   );

@@ -1,12 +1,13 @@
 import { navigate, navigationReset } from '#/core/navigation';
 import { asMember } from '#/core/session/session';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { OPEN_FORM_MS } from './asking';
-import { PlanNote, usePaysForQuestions } from './PlanNote';
+import { OPEN_FORM_MS, paysForQuestions } from './asking';
 import { PromptCard } from './PromptCard';
 
 /** Invites a mother to ask a question of her own. */
 export function QVAskFreeQuestionBannerPregnancy() {
+  const pays = useAppSelector((state) => paysForQuestions(state.loggedUser));
   const ask = () =>
     asMember((hasJustSignedIn) =>
       hasJustSignedIn ? setTimeout(openAboveQuestions, OPEN_FORM_MS) : navigate('QVAskFreeQuestion'),
@@ -14,12 +15,10 @@ export function QVAskFreeQuestionBannerPregnancy() {
   return (
     <PromptCard
       picture="askQbannerNew"
-      title={t(usePaysForQuestions() ? 'haveQuestion' : 'question_latest_title_card')}
+      title={t(pays ? 'haveQuestion' : 'question_latest_title_card')}
       text={t('freeQuestionBannerSubTitle')}
       action={{ label: t('overviewBtnFreeQ'), onPress: ask, testID: 'askPrompt' }}
-    >
-      <PlanNote />
-    </PromptCard>
+    />
   );
 }
 
