@@ -15,12 +15,14 @@ import { dayText } from '#/ui/text/dayText';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { paidUntil } from '../shared/nextPayment';
-import { planGives } from '../shared/planGives';
+import { coversMedium } from '../shared/planRules';
 import { PriceLine, RenewalLine } from './PlanLines';
 import { currentPlan, type PlanSummary } from './planSummary';
 import { showCancelPrompt } from './showCancelPrompt';
 
 const BENEFITS = [
+  'subscriptionBenefitsCalls',
+  'subscriptionBenefitsChats',
   'subscriptionBenefitsSharingFiles',
   'subscriptionBenefitsQuestions',
   'subscriptionBenefitsAnswers',
@@ -36,6 +38,10 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
   );
   if (!current || !subscription?.subscriptionPlan) return null;
 
+  const { subscriptionPlan: plan } = subscription;
+  // Some plans are for calls alone.
+  const hasChat = !plan.conferenceTypes?.length || coversMedium(plan, 'Chat');
+  const benefits = BENEFITS.filter((key) => hasChat || key !== 'subscriptionBenefitsChats');
   const { info, isCancelled, showUnsubscribe, planID } = current;
   const lastDay = dayText(paidUntil(subscription));
   const cancel = () => {
@@ -69,13 +75,13 @@ export function QVSubscriptionDetails({ navigation }: ScreenProps) {
             <RenewalLine info={info} />
           </View>
         </View>
-        {[planGives(subscription.subscriptionPlan), ...BENEFITS.map((key) => t(key))].map((benefit) => (
+        {benefits.map((benefit) => (
           <View key={benefit} style={styles.row}>
             <QVImage
               source={pregnancyValue('ic_radio_checked_new_preg', 'ic_checkActiveRadiusUser')}
               style={styles.icon}
             />
-            <Text style={styles.line}>{benefit}</Text>
+            <Text style={styles.line}>{t(benefit)}</Text>
           </View>
         ))}
         <Invoice info={info} />

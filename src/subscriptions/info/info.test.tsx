@@ -77,6 +77,17 @@ test('a plan that was paid for outside the app shows with its payment', async ()
   expect(screen.getByText('A bill')).toBeTruthy();
 });
 
+test.each([
+  [undefined, true],
+  [[{ name: 'GSM' }, { name: 'chat' }], true],
+  [[{ name: 'GSM' }], false],
+])('a plan for %j names chats among what it gives: %s', async (conferenceTypes, hasChat) => {
+  await signIn({ subscription: { ...running, subscriptionPlan: { ...subscriptionPlan, conferenceTypes } } });
+  await showScreen(QVSubscriptionDetails);
+  expect(screen.getByText('Voice calls with doctors')).toBeTruthy();
+  expect(screen.queryByText('Text chats with doctors') !== null).toBe(hasChat);
+});
+
 test('the invoice is that of the latest payment', async () => {
   Constants.COUNTRY_CODE = 'SA';
   const subscription = { ...running, isCheckoutKsaAccount: true };
