@@ -57,8 +57,7 @@ test('a retry is sent once, and restarts the app only when the card has paid', a
   const restart = jest.spyOn(language, 'restartApp').mockImplementation();
   network.answer('GET members/current-info', { member_id: 7, ...subscribedTo(present, 4) });
   network.answer(RENEW, after(2000, status(422, { message: 'No funds' })), { message: 'Renewed' });
-  await showFor(subscribedTo({ ...present, promotion: { number_of_days: 7 } }, 4));
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*Total +10.5 JOD.*Renews on/);
+  await showFor(subscribedTo(present, 4));
   await press('Try to pay');
   await press('Try to pay');
   await pass(2000);

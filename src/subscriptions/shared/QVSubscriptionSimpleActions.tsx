@@ -2,8 +2,9 @@ import { View } from 'react-native';
 
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
+import { dayText } from '#/ui/text/dayText';
 import { ExpiredNotice, SubscribeNotice, SuspendedNotice, UnpaidNotice } from '../status/statusNotices';
-import { nextPayment } from './nextPayment';
+import { paidUntil } from './nextPayment';
 import { CARD_PROCESSOR, paymentTypeOf } from './planRules';
 import { QVRenewSubscription } from './QVRenewSubscription';
 
@@ -27,7 +28,7 @@ function noticeOf(subscription: Subscription | null | undefined, { popUpMode, on
   const paymentType = paymentTypeOf(subscription);
   switch (subscription.qvo_subscription_status_id) {
     case SubscriptionStatus.expired:
-      return <ExpiredNotice popUpMode={popUpMode} ended={nextPayment(subscription)} />;
+      return <ExpiredNotice popUpMode={popUpMode} endedOn={dayText(paidUntil(subscription))} />;
     case SubscriptionStatus.suspended: {
       const isByCard = (paymentType ?? CARD_PROCESSOR) === CARD_PROCESSOR;
       return <SuspendedNotice popUpMode={popUpMode} isByCard={isByCard} onRequestUpdate={onRequestUpdate} />;

@@ -1,10 +1,11 @@
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
-import { RenewedPlan } from '#/payments/shared/PriceBand';
+import { createStyles } from '#/core/theme/styles';
 import { restartApp } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
 import { closePopupCta, Notice } from '../shared/Notice';
 import { retryPayment } from '../shared/retryPayment';
 
@@ -26,12 +27,17 @@ export function SubscribeNotice(place: Place) {
   );
 }
 
-export function ExpiredNotice({ ended, ...place }: Place & { ended: string }) {
+export function ExpiredNotice({ endedOn, ...place }: Place & { endedOn: string }) {
+  const detail = endedOn !== '' && !place.popUpMode && (
+    <Text>
+      {t('YourSubscriptionExpired')} <Text style={styles.day}>{endedOn}</Text>
+    </Text>
+  );
   return (
     <Notice
       {...warningIn(place)}
       title={t('your_subscription_expired')}
-      detail={place.popUpMode ? undefined : ended}
+      detail={detail}
       text={t('re_subscribe_now')}
     >
       <ToPlans {...place} />
@@ -53,7 +59,6 @@ export function SuspendedNotice({ isByCard, onRequestUpdate, ...place }: Suspend
     <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={t('suspended_desc_profile')}>
       {isByCard ? (
         <>
-          <RenewedPlan />
           <QVButton removeShadow label={t('TryToPay')} loading={isRetrying} onPress={retry} />
           <QVButton
             secondary
@@ -80,3 +85,5 @@ export function UnpaidNotice(place: Place) {
 function ToPlans(place: Place) {
   return <QVButton removeShadow label={t('RenewalSubscription')} onPress={() => openDetails(place)} />;
 }
+
+const styles = createStyles({ day: { fontFamily: '$fontBoldNew' } });
