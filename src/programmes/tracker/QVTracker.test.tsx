@@ -4,7 +4,7 @@ import { events } from '#/core/events';
 import { noteChange } from '#/core/service/ledger';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, type SentRequest, status } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVTracker } from './QVTracker';
 
 const READINGS = 'GET phr-lab-results';
@@ -155,8 +155,20 @@ test('the chart has the days of every page, and a failed reload leaves them to b
   act(() => noteChange(['readings']));
   await pass(500);
   expect(points()).toHaveLength(2);
-  await press('2026-03-10: 6.9 kg');
+  const day = '2026-03-10: 6.9 kg';
+  await press(day);
+  await pressBack();
+  await pass(1000);
+  await press(day);
   const [newest, earlier] = screen.getAllByTestId('reading').slice(-2);
   expect(newest).toHaveTextContent(/^.6\.9.kg/);
   expect(earlier).toHaveTextContent(/^.8.kg/);
+});
+
+test('a period of which only the last day is chosen is the week before it', async () => {
+  await open([sugar], twoDays, twoDays, twoDays);
+  choose({ to: '2026-03-08' });
+  await pass();
+  expect(screen.getByText('2 Mar - 8 Mar')).toBeOnTheScreen();
+  expect(points()).toEqual(['2026-03-08: 7.4 mmol/L']);
 });

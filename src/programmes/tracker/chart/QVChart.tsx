@@ -29,9 +29,8 @@ const SHEET_HEIGHT = 600;
 export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) {
   const { phrId, qvo_lab_id, tags } = subject;
   const [filter, setFilter] = useState<AppEvents['onPeriodChange'][0]>();
-  const [pressedDay, setPressedDay] = useState<string>();
 
-  const from = filter?.from ?? dayAfter(-6);
+  const from = filter?.from ?? dayAfter(-6, filter?.to);
   const to = filter?.to ?? dayAfter(1);
   // Values that were taken under different conditions don't belong on one line.
   const charted = tags.find((tag) => tag.tag_id === filter?.tag_id) ?? tags[0];
@@ -42,18 +41,8 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
   });
   useEvent('onPeriodChange', setFilter);
 
-  const onDataPointClick = (point: ChartPoint) => {
-    if (point.date === pressedDay) {
-      setPressedDay(undefined);
-      QVActionSheet.hide();
-    } else {
-      setPressedDay(point.date);
-      QVActionSheet.show({
-        disableScroll: true,
-        customView: <DaySheet readings={point.readings} />,
-      });
-    }
-  };
+  const onDataPointClick = ({ readings }: ChartPoint) =>
+    QVActionSheet.show({ disableScroll: true, customView: <DaySheet readings={readings} /> });
 
   const empty = <Text style={styles.empty}>{t('labResultNoData')}</Text>;
   return (
