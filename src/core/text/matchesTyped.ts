@@ -7,6 +7,9 @@ import { plainAlef } from './plainAlef';
 export const matchesTyped = (name: string | null | undefined, typed: string): boolean =>
   plainLetters(name ?? '').includes(plainLetters(typed).trim());
 
+export const beginsWith = (name: string, typed: string): boolean =>
+  plainLetters(name).startsWith(plainLetters(typed).trim());
+
 /** Whether two names are one, written with more or less care. */
 export const isSameName = (one: string | null | undefined, other: string | null | undefined): boolean =>
   plainLetters(one ?? '').trim() === plainLetters(other ?? '').trim();

@@ -14,6 +14,8 @@ test("the list is that of the app's country until a name is typed, and a choice 
   expect(screen.queryByText('عمان، الأردن')).toBeNull();
   expect(screen.getByText('مسقط، عمان')).toBeTruthy();
 
+  await fill('FloatSearchBar2', 'عمان');
+  expect(screen.getByTestId('search_item_0')).toHaveTextContent('عمان، الأردن');
   await fill('FloatSearchBar2', 'أطلانتس');
   expect(screen.getByText('الموقع غير مدعوم')).toBeTruthy();
   await fill('FloatSearchBar2', 'اربد');

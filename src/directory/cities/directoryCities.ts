@@ -1,6 +1,6 @@
 import { type Country, type CountryCity, countryList } from '#/core/countries/countries';
 import type { DaleelCountry } from '#/core/records/directory';
-import { matchesTyped } from '#/core/text/matchesTyped';
+import { beginsWith, matchesTyped } from '#/core/text/matchesTyped';
 import { isRTL } from '#/platform/language';
 
 export type DirectoryCity = CountryCity['city'] &
@@ -32,8 +32,15 @@ export function citiesFound(cities: DirectoryCity[], search: CitySearch): Direct
     const { countryId, cityId } = search;
     return cities.filter((city) => city.country_id === countryId && (!cityId || city.id === cityId));
   }
-  return cities.filter(({ name_ar_normalized, country_english, arabicName, englishName }) =>
-    matchesTyped(`${name_ar_normalized} ${country_english} ${arabicName} ${englishName}`, search.text),
+  const isNamedSo = ({ arabicName, englishName }: DirectoryCity) =>
+    [arabicName, englishName].some((name) => beginsWith(name, search.text));
+  return (
+    cities
+      .filter(({ name_ar_normalized, country_english, arabicName, englishName }) =>
+        matchesTyped(`${name_ar_normalized} ${country_english} ${arabicName} ${englishName}`, search.text),
+      )
+      // Jordan's capital has the name of a country, all of whose cities match as well.
+      .sort((one, other) => Number(isNamedSo(other)) - Number(isNamedSo(one)))
   );
 }
 
