@@ -52,3 +52,13 @@ test.each([
   locationRows(place, () => {})[0]?.action?.();
   expect(open.mock.calls).toEqual(address ? [[address]] : []);
 });
+
+test.each([
+  ['en', 'King Hussein St.', 'King Hussein St.'],
+  ['en', '', 'شارع الملك حسين'],
+  ['ar', 'King Hussein St.', 'شارع الملك حسين'],
+] as const)('the way to the map is there in either language (%s, %j)', (language, address_en, details) => {
+  speak(language);
+  const rows = locationRows({ address: 'شارع الملك حسين', address_en }, () => {});
+  expect(rows).toMatchObject([{ details }]);
+});

@@ -30,7 +30,8 @@ export function locationRows(place: DirectoryLocation, track: (event: string) =>
     { icon: 'ic_phone2', text: place.phone_1 || place.phone_2, open: call },
     {
       icon: String(place.location_type_id) === LocationType.doctor ? 'ic_address' : 'ic_about_location',
-      text: isRTL() ? place.address : place.address_en,
+      // A doctor without an English one has the way to the map by the Arabic.
+      text: (!isRTL() && place.address_en) || place.address,
       open: position && (() => openMap(position)),
     },
     { icon: 'ic_about_link', text: place.website, open: openLink },
