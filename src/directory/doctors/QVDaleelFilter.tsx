@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -21,6 +22,7 @@ type Params = Partial<DoctorFilter> & {
 export function QVDaleelFilter({ navigation, route: { params } }: ScreenProps<Params>) {
   const { hideTypeFilter, update, ...start } = params;
   const insets = useSafeAreaInsets();
+  const iso2 = useAppSelector((state) => state.general.daleelCountry?.iso2);
   const [filter, setFilter] = useState<DoctorFilter>({
     filterByClinic: false,
     ...NO_SPECIALTY,
@@ -33,7 +35,7 @@ export function QVDaleelFilter({ navigation, route: { params } }: ScreenProps<Pa
   const pickCity = () => navigation.navigate('QVDaleelCountry', { onDone: change });
 
   useLayoutEffect(() => {
-    navigation.setOptions({ headerRight: () => <CountryButton onPress={pickCity} /> });
+    navigation.setOptions({ headerRight: () => <CountryButton code={iso2} onPress={pickCity} /> });
   });
 
   const save = () => {

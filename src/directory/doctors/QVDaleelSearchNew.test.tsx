@@ -53,6 +53,7 @@ test('a city picked in the filter counts only once it is saved', async () => {
   expect(lastQuery()).toContain('filter[country_id]=14&filter[city_id]=&sort=-allow_appointment');
 
   await pickCairo();
+  expect(screen.getAllByText('Egypt').at(-1)).toBeVisible();
   await press('Book a video call');
   await press('Save and continue');
   expect(lastQuery()).toContain('filter[country_id]=214&filter[city_id]=214001&sort=-clinic_user');
