@@ -66,7 +66,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
     <Page
       actions={
         <>
-          {hasError && <Problem text={t('pleaseChooseDate')} />}
+          {hasError && !slot && <Problem text={t('pleaseChooseDate')} />}
           <QVButton label={t('continue')} onPress={nextStep} />
         </>
       }

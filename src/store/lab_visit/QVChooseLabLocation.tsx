@@ -52,10 +52,12 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
     />
   );
 
+  const selectedBranch = option?.inHome ? (serving ?? chosen) : chosen;
+  // A laboratory without branches still comes to a home.
+  const isIncomplete = !option || (!selectedBranch && branches.length > 0);
+
   function nextStep() {
-    const selectedBranch = option?.inHome ? (serving ?? chosen) : chosen;
-    // A laboratory without branches still comes to a home.
-    if (!option || (!selectedBranch && branches.length > 0)) return setHasError(true);
+    if (isIncomplete) return setHasError(true);
     keepOption(option);
     navigation.navigate('QVBookDayForLabVisit', { ...handedOn, selectedBranch, inHome: option.inHome, city });
   }
@@ -64,7 +66,7 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
     <Page
       actions={
         <>
-          {hasError && <Problem text={t('labErrorMsg')} />}
+          {hasError && isIncomplete && <Problem text={t('labErrorMsg')} />}
           <QVButton label={t('continue')} onPress={nextStep} />
         </>
       }
