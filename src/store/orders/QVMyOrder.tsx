@@ -35,8 +35,7 @@ export function QVMyOrder({ navigation }: ScreenProps) {
         renderItem={({ item }) => <OrderRow order={item} onPress={() => open(item)} />}
         emptyView={
           <QVNoResult
-            title={t('noResultTitle')}
-            subTitle={t('noOrdersYet')}
+            title={t('noOrdersYet')}
             action1Label={t('back')}
             onPressAction1={() => navigation.goBack()}
           />
