@@ -1,6 +1,5 @@
 import { screen } from '@testing-library/react-native';
 
-import { countryInfo } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
 import { currentPosition } from '#/platform/position';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -41,17 +40,15 @@ test("the stored place wins over the store's", async () => {
   expect(openScreens().at(-1)?.name).toBe('QVNewDaleelIndex');
 });
 
-test("a position in an unknown city becomes its own country's first one", async () => {
-  network.answer('GET maps/api/geocode/json', { results: [{ formatted_address: 'Nowhere, Egypt' }] });
-  await locate({ latitude: 25, longitude: 30 });
-  const [first] = (countryInfo('EG')?.cities ?? [])
-    .map(({ city }) => city)
-    .sort((a, b) => a.englishName.localeCompare(b.englishName));
-  expect(JSON.parse((await keyValue.get('daleelCountry')) ?? '')).toMatchObject({
-    iso2: 'EG',
-    cityId: first?.id,
-  });
-  expect(openScreens().at(-1)?.name).toBe('QVNewDaleelIndex');
+test.each([
+  ['Giza Governorate, Egypt', 'QVNewDaleelIndex', 'الجيزة'],
+  // Mansoura lies there, and Aswan, the first of the list, 900 kilometres away.
+  ['Dakahlia Governorate, Egypt', 'QVDaleelCountry', undefined],
+])('a position in %s opens %s', async (formatted_address, name, city) => {
+  network.answer('GET maps/api/geocode/json', { results: [{ formatted_address }] });
+  await locate({ latitude: 31, longitude: 31 });
+  expect(openScreens().at(-1)?.name).toBe(name);
+  expect(store.getState().general.daleelCountry?.city).toBe(city);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { type CountryCity, countryList } from '#/core/countries/countries';
+import { countryList } from '#/core/countries/countries';
 import { pushScreen } from '#/core/navigation';
 import type { DaleelCountry } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
@@ -8,7 +8,6 @@ import { t } from '#/core/text/translate';
 import { storedValue } from '#/core/utils/storedValue';
 import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
 import { findMyPlace } from '#/directory/shared/findMyPlace';
-import { isRTL } from '#/platform/language';
 import type { DirectoryPlace } from '#/ui/countries/geocoding';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
@@ -49,11 +48,10 @@ function askForPlace(): void {
   });
 }
 
-/** A place without a city of the directory's stands for its country's first one. */
+/** Many provinces are called like none of their cities: whoever is there says which city is theirs. */
 function openAt({ countryId, cityId }: DirectoryPlace): void {
   const country = countryList.find((one) => one.is_daleel && one.country_id === countryId);
-  const cities = (country?.cities ?? []).map(({ city }) => city).sort(byName);
-  const city = cities.find(({ id }) => id === cityId) ?? cities[0];
+  const city = country?.cities.find((one) => one.city.id === cityId)?.city;
   if (!country || !city) {
     pushScreen('QVDaleelCountry');
     return;
@@ -62,9 +60,4 @@ function openAt({ countryId, cityId }: DirectoryPlace): void {
   const place = { country: name_ar_normalized, countryId, cityId: city.id, city: city.arabicName, iso2 };
   storeDaleelCountry(place);
   pushScreen('QVNewDaleelIndex');
-}
-
-function byName(a: CountryCity['city'], b: CountryCity['city']): number {
-  const nameOf = (city: typeof a) => (isRTL() ? city.arabicName : city.englishName.toLowerCase());
-  return nameOf(a) < nameOf(b) ? -1 : 1;
 }
