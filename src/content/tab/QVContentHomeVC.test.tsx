@@ -54,7 +54,7 @@ test.each([
 test.each([
   ['refused', true, true],
   ['unavailable', true, false],
-  ['late', false, false],
+  ['late', true, false],
 ] as const)('a position that is %s: alert %s, settings %s', async (answer, hasAlert, hasSettings) => {
   await locate(answer);
   expect([

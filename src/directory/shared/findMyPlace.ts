@@ -9,5 +9,6 @@ export async function findMyPlace(onFound: (place: DirectoryPlace) => void): Pro
   const position = await currentPosition();
   if (position === 'refused') askForPermission('enableGPS');
   else if (position === 'unavailable') QVAlert.show({ title: t('enableGPS') });
-  else if (position !== 'late') await findMatchCountries(position.latitude, position.longitude, onFound);
+  else if (position === 'late') QVAlert.show({ title: t('locationError') });
+  else await findMatchCountries(position.latitude, position.longitude, onFound);
 }
