@@ -34,7 +34,7 @@ test.each([
   render(<Steps hasNewButtons={hasNewButtons} />);
   wait(1000);
   tap(100);
-  for (const pause of [100, 350]) {
+  for (const pause of [100, 150]) {
     wait(pause);
     tap(110);
   }
@@ -101,27 +101,6 @@ test('a quick press elsewhere counts, and any of a screen reader', () => {
   expect(taken).toHaveBeenCalledTimes(2);
   tap();
   expect(taken).toHaveBeenCalledTimes(3);
-});
-
-/** As a call does whose "Accept" gives way to "Mute" in the same place. */
-function Call() {
-  const [isAnswered, setIsAnswered] = useState(false);
-  const act = isAnswered ? 'mute' : 'accept';
-  const press = () => {
-    taken(act);
-    setIsAnswered(true);
-  };
-  return <Pressable accessibilityLabel={act} onPress={press} />;
-}
-
-test('a second press of a screen reader does not do what the control has come to do since', () => {
-  render(<Call />);
-  wait(1000);
-  for (const pause of [0, 700, 700]) {
-    wait(pause);
-    tap();
-  }
-  expect(taken.mock.calls).toEqual([['accept'], ['mute']]);
 });
 
 /** A wheel for the weight, and the button that takes it. */

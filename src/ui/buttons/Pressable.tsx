@@ -22,7 +22,7 @@ type Props = ComponentProps<typeof PlatformPressable> & {
  * quick taps are one. A screen reader comes back to it when what it has opened closes.
  */
 export function Pressable({ onPress, isField, ...props }: Props) {
-  const takesPress = usePressRule(props.testID ?? props.accessibilityLabel);
+  const takesPress = usePressRule();
   const latestPress = useLatest(onPress);
   const isSending = useSendingCheck();
   const isButton = onPress && props.accessible !== false;

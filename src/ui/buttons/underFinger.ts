@@ -7,15 +7,10 @@ import { isPressedAgain } from '#/platform/views/doublePress';
 const ONE_PRESS_MS = 200;
 /** The second tap of a double one comes within this. */
 const DOUBLE_TAP_MS = 300;
-/** Who hears the phone, and heard nothing of their press, presses again within this. */
-const UNHEARD_MS = 1000;
-/** Nobody presses by intent what came a shorter time ago. */
-const UNSEEN_MS = 500;
-/** The same where a press may deny an illness. */
+/** Where a press may deny an illness, nobody presses by intent what came a shorter time ago. */
 const UNREAD_MS = 500;
 
-/** `action` is what it did when it was pressed. */
-type Control = { cameAt: number; pressedAt?: number; action?: string };
+type Control = { cameAt: number; pressedAt?: number };
 
 let changedAt: number | undefined;
 let askedAt: number | undefined;
@@ -28,26 +23,24 @@ const isWithin = (time: number, since?: number) => since !== undefined && Math.a
 /**
  * Whether a control takes a press: one tap does one thing. The second tap of a double one does nothing, neither to the
  * control that took the first nor to one that has come in its place since: on a new screen, in the next step, under a
- * sheet that has closed, or because the row above it was removed. Anywhere else a quick press counts. A screen reader
- * tells no place: there a second press means the `action` that the first one has found, and no other that the same
- * control does since.
+ * sheet that has closed, or because the row above it was removed. Anywhere else a quick press counts.
  */
-export function usePressRule(action?: string): (event?: GestureResponderEvent) => boolean {
+export function usePressRule(): (event?: GestureResponderEvent) => boolean {
   const [control] = useState((): Control => ({ cameAt: Date.now() }));
-  return (event) => takesPress(control, action, event);
+  return (event) => takesPress(control, event);
 }
 
-function takesPress(control: Control, action?: string, event?: GestureResponderEvent): boolean {
-  const isOther = action !== control.action && isWithin(UNHEARD_MS, control.pressedAt);
+function takesPress(control: Control, event?: GestureResponderEvent): boolean {
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
   const isNew =
-    isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt) || isWithin(UNREAD_MS, askedAt);
+    isWithin(DOUBLE_TAP_MS, control.cameAt) ||
+    isWithin(DOUBLE_TAP_MS, changedAt) ||
+    isWithin(UNREAD_MS, askedAt);
   const hasMovedHere = last !== control && isWithin(DOUBLE_TAP_MS, last?.pressedAt);
   const isAgain = event && isPressedAgain(event);
   // Who hears the phone presses what was read out, however new it is.
-  if (isAgain === undefined ? isDouble || isOther : isAgain && (isDouble || isNew || hasMovedHere))
-    return false;
-  Object.assign(control, { pressedAt: Date.now(), action });
+  if (isAgain === undefined ? isDouble : isAgain && (isDouble || isNew || hasMovedHere)) return false;
+  control.pressedAt = Date.now();
   last = control;
   return true;
 }
