@@ -122,6 +122,18 @@ test('who enters a low sugar is told at once what to do, with a way to a doctor'
   await reader.goTo(/^مكالمة, .*button$/);
 });
 
+test('who saves a reading hears that, though the form closes over it', async ({ phone }) => {
+  const reader = new ScreenReader(phone);
+  await phone.start();
+  await phone.signInAs('sara');
+  await phone.open('QVDashboard', { phr_id: 1014 });
+  await reader.press('إضافة قراءة, button');
+  await reader.type(/سكر الدم, field$/, '121');
+  await reader.press('صائم, radio, not checked');
+  await reader.press('متابعة, button');
+  await reader.hear(/^تم الحفظ/);
+});
+
 test('a wheel is one control, which is turned by ear', async ({ phone }) => {
   const reader = new ScreenReader(phone);
   await phone.start();

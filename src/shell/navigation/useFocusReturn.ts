@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { SCREEN_SETTLES_MS, whereFocusIs } from '#/platform/views/screenReader';
 import { isLayerOpen } from '#/ui/overlays/layers';
+import { waitForFocus } from '#/ui/text/announcements';
 
 export type Visited = { addListener(event: 'focus' | 'blur', listener: () => void): () => void };
 
@@ -15,6 +16,7 @@ export function useFocusReturn(navigation: Visited): void {
       returnFocus = whereFocusIs();
     });
     const stopFocus = navigation.addListener('focus', () => {
+      waitForFocus(SCREEN_SETTLES_MS);
       timer = setTimeout(() => {
         // What has opened over the screen since has the focus.
         if (!isLayerOpen()) returnFocus();

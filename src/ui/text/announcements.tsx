@@ -1,11 +1,19 @@
 import { NavigationContext } from '@react-navigation/native';
 import { Children, type ComponentProps, isValidElement, type ReactNode, use, useEffect } from 'react';
 
+import { steadyNow } from '#/platform/steadyClock';
 import { say } from '#/platform/views/screenReader';
 import { Text } from './Text';
 
 /** What appears together is said together: on Android a second text would cut the first one short. */
 const GATHER_MS = 250;
+
+/** A focus that moves, as after a screen has closed, would cut short what is being said. */
+let quietUntil = 0;
+
+export function waitForFocus(milliseconds: number): void {
+  quietUntil = steadyNow() + milliseconds + GATHER_MS;
+}
 
 let gathered: string[] = [];
 
@@ -17,6 +25,8 @@ export function announce(text: string): void {
 }
 
 function sayGathered(): void {
+  const rest = quietUntil - steadyNow();
+  if (rest > 0) return void setTimeout(sayGathered, rest);
   const texts = gathered;
   gathered = [];
   say(texts.join('\n'));
