@@ -1,7 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
 import { expect, test } from './fixture';
-import { saveStart } from './support/dates';
 
 /** The browser's Back, and the moment in which the app returns to its own entry of the history. */
 async function back(page: Page): Promise<void> {
@@ -15,7 +14,7 @@ async function addChild(page: Page): Promise<void> {
   await page.getByTestId('add_person').click();
   await page.getByRole('textbox', { name: 'الاسم الكامل' }).fill('آدم علي');
   await page.getByRole('button', { name: /^تاريخ الميلاد/ }).click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await page.getByTestId('gender_male').click();
   await page.getByRole('radio', { name: 'ولادة طبيعية' }).click();
   await page.getByTestId('btn_profile_save_btn').click();

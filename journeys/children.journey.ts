@@ -4,7 +4,6 @@ import { samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
 import { signIn } from './support/app';
 import { lookAway } from './support/clock';
-import { saveStart } from './support/dates';
 import { lastButton as button } from './support/find';
 
 const [JANA, ZAID, MARYAM] = [1052, 1053, 1054];
@@ -67,7 +66,7 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await page.getByTestId('vaccine_7_header').click();
   await button(page, 'نعم').click();
   await page.getByTestId('vaccine_date').click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await expect(page.getByTestId('vaccine_7')).toContainText(/\d\d-\d\d-\d{4}/);
   await showChild(ZAID, 'زيد');
   await expect(page.getByTestId('vaccine_13')).toContainText('غير مسجّل بعد');
@@ -95,7 +94,7 @@ test('a newborn who is added in the picker ends the pregnancy, is welcomed, and 
   await button(page, 'أضيفي طفلاً جديداً').click();
   await page.getByRole('textbox').first().fill('سلمى أحمد');
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await page.getByRole('radio', { name: 'أنثى' }).click();
   await page.getByRole('radio', { name: /طبيعية/ }).click();
   await button(page, /^حفظ/).click();

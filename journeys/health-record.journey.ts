@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 
 import { expect, openScreen, test } from './fixture';
 import { clockOf } from './support/clock';
-import { saveStart } from './support/dates';
 import { button } from './support/find';
 
 const SEARCH_WAIT = 1000;
@@ -113,7 +112,7 @@ const kinds: {
     entries: { 'Medical provider': 'City hospital' },
     async choose(page) {
       await button(page, 'Surgery date').click();
-      await saveStart(page);
+      await page.getByTestId('save_date').click();
     },
     path: 'phr-surgeries',
     sent: {
@@ -368,7 +367,7 @@ test('the chosen child of the pregnancy edition has a record, and is let go with
   await page.getByTestId('add_person').click();
   await page.getByLabel('الاسم الكامل').fill('ندى علي');
   await button(page, 'تاريخ الميلاد').click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await page.getByRole('radio', { name: 'أنثى' }).click();
   await page.getByRole('radio', { name: 'ولادة طبيعية' }).click();
   await button(page, 'حفظ المعلومات').click();

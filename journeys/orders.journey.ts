@@ -2,7 +2,6 @@ import { DAY, dayText } from '../local/dates';
 import { addressRecord } from '../local/store/addresses';
 import { products } from '../local/store/catalogue';
 import { expect, test } from './fixture';
-import { saveStart } from './support/dates';
 import { alert, lastButton as button, topRoute, words } from './support/find';
 
 test("a home visit is ordered once, from the doctor's recommendation to the order's details", async ({
@@ -42,7 +41,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await button(page, 'Continue').click();
 
   await page.getByTestId('lab_day').click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await button(page, 'View more appointments').click();
   await page.getByTestId('slot_05:00 PM').click();
   await button(page, 'Continue').click();

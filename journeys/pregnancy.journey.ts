@@ -4,7 +4,6 @@ import { daysAgo } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
 import { signIn } from './support/app';
 import { lookAway } from './support/clock';
-import { saveStart } from './support/dates';
 import { lastButton as button, shown } from './support/find';
 
 const edition = 'pregnancy';
@@ -134,7 +133,7 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   await sayItEnded(page, 'الولادة');
   await page.getByRole('textbox').first().fill('يوسف');
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await page.getByRole('radio', { name: /قيصرية/ }).click();
   await button(page, /^حفظ/).click();
   await clock.pass(1000);
@@ -162,7 +161,7 @@ test('a birth that is told in the main edition adds a child, and nobody else', a
   await button(page, 'الولادة').click();
   await page.getByRole('textbox').first().fill('ليلى');
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await button(page, /^حفظ/).click();
   await expect(page.getByTestId('pregnancy_status')).toBeHidden();
   await expect.poll(() => world.pregnancies[0]?.status).toBe('inactive');

@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
-import { saveStart } from './support/dates';
 
 // The sign-in screen below has one too.
 const phoneField = (page: Page) => page.getByTestId('mobile_num_field').filter({ visible: true });
@@ -73,7 +72,7 @@ test('a pregnant member registers, though the network fails on the way', async (
   await page.getByTestId('yes').click();
   await expect(next).toBeDisabled();
   await page.getByTestId('date_ic_pregnant_question_time').click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
 
   service.fail('pregnancies', { status: 500, body: { message: 'لم تحفظ' } }, 1);
   await next.click();

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixture';
-import { saveStart } from './support/dates';
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last().click();
@@ -54,7 +53,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await choose(page, 'Child');
   await page.getByTestId('gender_male').click();
   await press(page, /^Date of Birth/);
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await press(page, 'Continue');
   await expect(page.getByTestId('alertTtile')).toHaveText("Did the pregnancy end with Karim's birth?");
   await press(page, 'Yes');

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixture';
-import { saveStart } from './support/dates';
 
 const questionnaire = { screen: 'QVPHRQuestions', params: { callback: () => {} } } as const;
 
@@ -59,7 +58,7 @@ test('a mother adds her daughter as the patient', async ({ page, signInAs, servi
   await press(page, 'أضيفي طفلاً جديداً');
   await page.getByTestId('patientName').fill('تالا');
   await page.getByRole('button', { name: /^تاريخ الميلاد/ }).click();
-  await saveStart(page);
+  await page.getByTestId('save_date').click();
   await page.getByTestId('gender_female').click();
   await page.getByRole('radio', { name: 'ولادة طبيعية' }).click();
   service.fail('POST phrs', { status: 500 }, 1);

@@ -6,7 +6,6 @@ import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { sampleOption } from './samples/payments';
 import { fillCode, moveTo, openScreen } from './support/app';
-import { saveStart } from './support/dates';
 import { button, reaches, shown } from './support/find';
 import { answerPage, payByCard } from './support/paying';
 
@@ -120,7 +119,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await page.getByTestId('clearItem_2').click();
   for (const dose of [0, 1]) {
     await page.getByTestId(`time_${dose}`).click();
-    await saveStart(page);
+    await page.getByTestId('save_date').click();
     await expect(page.getByRole('dialog')).toBeHidden();
   }
   await button(page, 'Add to reminder').click();

@@ -9,7 +9,6 @@ import { routeOptions } from '#/core/routeOptions';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { optionsOfRoute, screenOptions } from '#/shell/navigation/screenOptions';
-import { DateWheel } from '#/ui/fields/DateWheel';
 import { offerPress } from '#/ui/overlays/backButton';
 import { WindowHost } from '#/ui/overlays/OwnWindow';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
@@ -109,11 +108,9 @@ export async function press(name: string): Promise<void> {
   await pass();
 }
 
-/** Opens a field's date or time picker, turns the wheels to where they stand, and saves that. */
+/** Opens a field's date or time picker, and saves what the wheels show. */
 export async function pickStart(field: string): Promise<void> {
   await press(field);
-  const wheels = screen.UNSAFE_getByType(DateWheel);
-  fireEvent(wheels, 'change', wheels.props.value ?? wheels.props.start);
   await press('save_date');
 }
 

@@ -147,7 +147,6 @@ test('a row that is opened while another is saved stays open', async () => {
   await press('vaccine_1_header');
   await press('Yes');
   await press('vaccine_date');
-  await press('btn_today');
   await press('save_date');
   await press('vaccine_3_header');
   await pass(2000);

@@ -1,40 +1,35 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import type { DateWheelProps } from '#/platform/views/datePicker';
-import { disabledState } from '#/ui/buttons/disabledState';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Text } from '#/ui/text/Text';
 import { DateWheel } from './DateWheel';
 
 type Props = Omit<DateWheelProps, 'onChange'> & {
   title: string;
-  /** The `value` was chosen before. Where the wheels only start there, it is none until they are turned. */
-  isChosen: boolean;
   onSave: (date: Date) => void;
   saveColor: string;
 };
 
-/** The view of an action sheet in which a date or a time is turned and then saved. */
-export function DateSheet({ title, isChosen, onSave, saveColor, value, ...wheel }: Props) {
-  const [turned, setTurned] = useState<Date>();
-  const date = turned ?? (isChosen ? value : undefined);
+/** The view of an action sheet in which a date or a time is turned. A press on its header takes what the wheels show. */
+export function DateSheet({ title, onSave, saveColor, value, ...wheel }: Props) {
+  const [date, setDate] = useState(value);
   return (
     <View style={styles.panel}>
       <Pressable
         testID="save_date"
         accessibilityLabel={`${t('save')}, ${title}`}
-        {...disabledState(!date)}
-        onPress={() => date && onSave(date)}
-        style={({ pressed }) => [styles.header, pressed && date && styles.pressed]}
+        onPress={() => onSave(date)}
+        style={({ pressed }) => [styles.header, pressed && styles.pressed]}
       >
         <Text style={styles.title}>{title}</Text>
-        <Text testID="save" style={[styles.save, { color: date ? saveColor : themeValue('$gray4') }]}>
+        <Text testID="save" style={[styles.save, { color: saveColor }]}>
           {t('save')}
         </Text>
       </Pressable>
-      <DateWheel {...wheel} start={value} value={date} onChange={setTurned} />
+      <DateWheel {...wheel} value={date} onChange={setDate} />
     </View>
   );
 }

@@ -136,14 +136,15 @@ test.each([
 });
 
 test.each([
-  ['nothing', undefined],
-  ['a day that is no longer offered', '2019-03-09'],
-])('where the wheels stand is no choice until they are turned: the field has %s', (_, defaultValue = '') => {
+  ['nothing', undefined, '2024-03-09'],
+  ['a day that is no longer offered', '2019-03-09', '2024-02-29'],
+])('a press on the header takes what the wheels show, where the field has %s', (_, defaultValue, shown) => {
   draw({ type: 'date', defaultValue, minDate: new Date(2024, 1, 29), maxDate: new Date(2024, 2, 9) });
   openPicker();
-  expect(saveDate()).toBe(defaultValue);
-  turnTo(new Date(2024, 2, 5));
+  expect(saveDate()).toBe(shown);
   jest.advanceTimersByTime(1000);
+  openPicker();
+  turnTo(new Date(2024, 2, 5));
   expect(saveDate()).toBe('2024-03-05');
 });
 

@@ -62,7 +62,6 @@ export function openFieldPicker(props: FieldPickerProps, picking: Picking): void
     customView: (
       <DateSheet
         {...picker}
-        isChosen={own !== undefined && picker.value === start.value}
         title={title}
         saveColor={themeValue(isCdm ? '$blue6' : '$primaryColor')}
         onSave={(picked) => {
