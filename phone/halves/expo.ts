@@ -96,6 +96,7 @@ export function expoHalves(native: Native): Halves {
 
     ExponentImagePicker: {
       requestCameraPermissionsAsync: granted,
+      requestMediaLibraryPermissionsAsync: granted,
       launchCameraAsync: photo,
       launchImageLibraryAsync: photo,
       ...(!isIos && { getPendingResultAsync: async () => null }),

@@ -19,7 +19,7 @@ type Name = string | RegExp;
 const STEP = 50;
 const FRAME = 16;
 /** A person looks before the next press: what has just come under the finger takes none. */
-const LOOK = 1050;
+const LOOK = 550;
 /** A layer takes this long to open or to close. */
 const LAYER_MOVES = 750;
 /** What is waited for must come within this much of the phone's time, or of the real time that the service runs on. */
