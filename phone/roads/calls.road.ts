@@ -89,6 +89,30 @@ test('a call is not hidden by the date that its patient was choosing, or a page 
   expect(phone.told(cover)).toHaveLength(1);
 });
 
+test('a call is taken without the fingerprint, and behind it the app stays locked', async ({ phone }) => {
+  phone.service.phone.answers['biometrics/check'] = 'dismissed';
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.exportsOf('src/settings/shared/bioLock.ts').setLock(true);
+  await phone.emit('appStateDidChange', { app_state: 'background' });
+  const { now } = phone.clock;
+  phone.answer('TimeSinceStart.now', () => now + 6 * 60_000);
+  await phone.emit('appStateDidChange', { app_state: 'active' });
+  await phone.see('btn_verifyToLogin');
+  const { world } = phone.service;
+  world.doctor.chatProvider = 'opentok';
+  const { consultation_id } = begunOne({ world, member: world.sample.sara }, 'GSM');
+  const data = { redirect_to: 'voipCall', consultationId: String(consultation_id) };
+  await phone.emit('rnfb_messaging_notification_opened', { data });
+  const reached = () => phone.stops().map(({ says }) => says);
+  await phone.see('call_accept');
+  expect(reached()).toContain('Accept Call, button');
+  await phone.press('call_reject');
+  await phone.press('alert_action_0');
+  await phone.see('btn_verifyToLogin');
+  expect(reached()).not.toContainEqual(expect.stringContaining('tab'));
+});
+
 test('a call that comes over a choice and a question is taken by ear', async ({ phone }) => {
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');

@@ -133,7 +133,7 @@ beforeEach(async () => {
   learnServerTime(Date.now());
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
-  canRoute.set(true);
+  canRoute.set('all');
   truth.set({});
   screensAboveTabs.set([]);
   speak('en');

@@ -12,6 +12,7 @@ import { createStyles } from '#/core/theme/styles';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
 import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
+import { useCallAboveLock } from '#/ui/overlays/lock';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
@@ -54,6 +55,7 @@ function VideoCall({ info, onClosed, onLine }: Props) {
   const [wantsAudio, setWantsAudio] = useState(true);
   const [isOver, setIsOver] = useState(false);
   const stackTop = useIsFocused();
+  useCallAboveLock(!isOver);
   const { bottom } = useSafeAreaInsets();
   const allowed = useCallPermission(true);
   const publishVideo = wantsVideo && allowed?.camera !== false;

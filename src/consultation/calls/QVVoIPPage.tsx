@@ -12,6 +12,7 @@ import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useChangeInPlace } from '#/ui/overlays/layers';
+import { useCallAboveLock } from '#/ui/overlays/lock';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -42,6 +43,7 @@ function Call({ source }: { source: CallSource }) {
 
   useEffect(() => call.open(), [call]);
   useBackButton(true, call.goBack);
+  useCallAboveLock(!callEnded);
 
   return (
     <View style={[styles.screen, { paddingTop: top + 32, paddingBottom: bottom + 32 }]}>

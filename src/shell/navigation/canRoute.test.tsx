@@ -35,7 +35,7 @@ const bringRoutes = () =>
 
 beforeEach(() => {
   network.answer('GET banners', []);
-  canRoute.set(false);
+  canRoute.set('nothing');
   routes.set(shellRoutes);
   hasFeatureRoutes.set(false);
 });

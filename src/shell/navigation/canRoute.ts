@@ -1,14 +1,15 @@
 import { tinyStore } from '#/ui/hooks/tinyStore';
 
-/** True once the navigator has every screen and the lock is open. The root view sets it. */
-export const canRoute = tinyStore(false);
+/** What may open once the navigator has every screen: a call lies above the lock. The root view sets it. */
+export const canRoute = tinyStore<'nothing' | 'calls' | 'all'>('nothing');
 
 /** What opens a screen without the user's press waits here: a link, a message, the last run's consultation. */
-export function untilRoutable(): Promise<void> {
+export function untilRoutable(isCall = false): Promise<void> {
+  const isReady = () => canRoute.get() === 'all' || (isCall && canRoute.get() === 'calls');
   return new Promise((resolve) => {
-    if (canRoute.get()) return resolve();
+    if (isReady()) return resolve();
     const end = canRoute.subscribe(() => {
-      if (!canRoute.get()) return;
+      if (!isReady()) return;
       end();
       resolve();
     });

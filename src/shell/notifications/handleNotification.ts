@@ -27,7 +27,7 @@ export function handleNotification(message: Record<string, unknown>): void {
   setTimeout(
     async () => {
       guarded(() => reportOpening(payload));
-      await untilRoutable();
+      await untilRoutable(payload.redirect_to === 'voipCall');
       guarded(() => openOver(() => openTarget(payload)));
     },
     payload.skipTimeouts ? WAIT_IN_APP : WAIT,

@@ -27,15 +27,16 @@ import { useLock } from './useLock';
 export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   const dispatch = useAppDispatch();
   const { modalView, isAside } = useModalView();
-  const lockState = useLock();
-  const isLocked = lockState === 'unread' || lockState === 'locked';
+  const { state: lockState, isCovered } = useLock();
   useLayer('cover', modalView !== null && !isAside);
-  useLayer('lock', isLocked);
+  useLayer('lock', isCovered);
   const isDrawn = useIsDrawn(true);
   const hasRoutes = useTinyStore(hasFeatureRoutes);
   useOpenedLinks(isDrawn);
   // By the time of this effect the navigator below has taken the routes in.
-  useEffect(() => canRoute.set(hasRoutes && lockState === 'open'), [hasRoutes, lockState]);
+  useEffect(() => {
+    if (hasRoutes) canRoute.set(lockState === 'open' ? 'all' : lockState === 'locked' ? 'calls' : 'nothing');
+  }, [hasRoutes, lockState]);
 
   return (
     <View style={styles.whole}>
@@ -43,7 +44,7 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
       <Behind layer="lock">
         <Behind layer="cover">
           {/* A popup of the last run must come neither over the splash nor over the lock. */}
-          {showOpenAuth && !isLocked && <QVPopupManger />}
+          {showOpenAuth && (lockState === 'open' || lockState === 'left') && <QVPopupManger />}
           {isDrawn && <QVApiStartUp />}
           {isDrawn && <QVNotificationManager />}
           <QVNavigation />
@@ -65,7 +66,7 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
         <WindowHost />
         <QVActionSheetHost />
       </Behind>
-      {isLocked && showOpenAuth && (
+      {isCovered && showOpenAuth && (
         <View style={styles.cover}>
           {lockState === 'locked' && <BioCheck onPress={() => lock.set('open')} />}
         </View>

@@ -3,17 +3,17 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { pass } from '#/testing/app';
 import { Hosts, show } from '#/testing/screen';
-import { lock } from '#/ui/overlays/lock';
+import { isCalling, lock } from '#/ui/overlays/lock';
 import { showToast, ToastHost } from '#/ui/overlays/toast';
 import { useLock } from './useLock';
 
 const MINUTE = 60_000;
 
 /** A member who has set the lock leaves the app and comes back. */
-async function beAway(minutes: number, clockMoves = 0): Promise<void> {
+async function beAway(minutes: number, clockMoves = 0): Promise<() => boolean> {
   Constants.BIO_AUTH_ACTIVE = true;
   const listen = jest.spyOn(AppState, 'addEventListener');
-  renderHook(useLock, { wrapper: Hosts });
+  const { result } = renderHook(useLock, { wrapper: Hosts });
   await pass();
   act(() => lock.set('open'));
   const change = (state: AppStateStatus) => act(() => listen.mock.calls.map(([, hear]) => hear(state)));
@@ -21,6 +21,7 @@ async function beAway(minutes: number, clockMoves = 0): Promise<void> {
   await pass(minutes * MINUTE);
   jest.setSystemTime(Date.now() + clockMoves * MINUTE);
   await change('active');
+  return () => result.current.isCovered;
 }
 
 test.each([
@@ -31,6 +32,17 @@ test.each([
 ])('after %i minutes away, with the clock moved by %i, the app is %s', async (minutes, moved, expected) => {
   await beAway(minutes, moved);
   expect(lock.get()).toBe(expected);
+});
+
+test('a call lies above the lock, whether it ran before or rings now, and the rest stays locked', async () => {
+  act(() => isCalling.set(true));
+  const isCovered = await beAway(6);
+  const seen = [isCovered()];
+  for (const isOn of [false, true]) {
+    act(() => isCalling.set(isOn));
+    seen.push(isCovered());
+  }
+  expect([seen, lock.get()]).toEqual([[false, true, false], 'locked']);
 });
 
 test.each(['left', 'locked'] as const)('no message shows while the app is %s', async (state) => {

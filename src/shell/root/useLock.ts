@@ -6,7 +6,7 @@ import { steadyNow } from '#/platform/steadyClock';
 import { isLockOn } from '#/settings/shared/bioLock';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { lock } from '#/ui/overlays/lock';
+import { lock, useIsLockInFront } from '#/ui/overlays/lock';
 
 /** Long enough to copy a code out of a message, or to look something up. */
 const LOCKS_AFTER_MS = 5 * 60 * 1000;
@@ -18,6 +18,7 @@ export async function readLock(): Promise<void> {
 /** For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. */
 export function useLock() {
   const state = useTinyStore(lock);
+  const isInFront = useIsLockInFront();
 
   useEffect(() => {
     // The start has read it before the first picture.
@@ -41,6 +42,6 @@ export function useLock() {
   }, []);
 
   // It must not lead back through the screens that the lock hides.
-  useBackButton(state === 'locked', () => exitApp?.(), 'lock');
-  return state;
+  useBackButton(isInFront, () => exitApp?.(), 'lock');
+  return { state, isCovered: state === 'unread' || isInFront };
 }

@@ -12,7 +12,7 @@ import { useIsAside } from './asides';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useLayer } from './layers';
-import { lock } from './lock';
+import { useIsLockInFront } from './lock';
 import {
   type AlertButton,
   alertState,
@@ -31,7 +31,7 @@ const OVERSHOOT = 1.70158;
 export function QVAlertHost() {
   const { options, open, visible } = useTinyStore(alertState);
   const [appearance] = useState(() => new Animated.Value(0));
-  const isUnderLock = useTinyStore(lock) === 'locked' && !options?.isAboveLock;
+  const isUnderLock = useIsLockInFront() && !options?.isAboveLock;
   const isAway = useIsAside(options?.id ?? 0) || isUnderLock;
   useLayer('alert', open && !isAway);
 
