@@ -24,6 +24,7 @@ const MARK_READ_MS = 500;
 /** After each connection the history is read again, for what came while there was none. */
 const RELOAD_MS = 100;
 const RETRY_MS = 10_000;
+const READ_AGAIN_MS = 2000;
 
 /** One chat on the hosted service. */
 export function openHostedChat(inputs: SessionInputs): ChatSession {
@@ -100,7 +101,6 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (outbox.waiting().length > 0) checkConsultationStatus();
     sendWaiting();
     await loadHistory();
-    if (!isOver) onDoneLoading();
     // The end of the chat may have come while it could not be reached.
     if (hasFailed) checkConsultationStatus();
   }
@@ -162,13 +162,14 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (!channel) return;
     const known = new Set(received.map(({ msgId }) => msgId));
     const history = await allPages(channel.history()).catch(() => undefined);
-    if (!history) return timers.after('load', RETRY_MS, loadHistory);
+    if (!history) return timers.after('load', READ_AGAIN_MS, loadHistory);
 
     const loaded = history.map(_parseMessage);
     const held = new Set(loaded.map(({ msgId }) => msgId));
     // What came while the pages were on their way.
     const newer = received.filter(({ msgId }) => !held.has(msgId) && !known.has(msgId));
     list([...newer, ...loaded]);
+    onDoneLoading();
     markAsRead();
     isHistoryRead = true;
     setAlive(true);

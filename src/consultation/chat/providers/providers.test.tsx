@@ -251,6 +251,17 @@ describe('the hosted chat', () => {
     expect(room.readBy.member).toBe(room.lines.at(-1)?.id);
   });
 
+  test('a chat whose messages are not there at once goes on loading', async () => {
+    chats.say(room, 'doctor', 'Take 6 units');
+    jest.spyOn(room.lines, 'slice').mockImplementationOnce(() => {
+      throw new Error('Busy');
+    });
+    const chat = await mount(QVSendBird);
+    expect(chat.onDoneLoading).not.toHaveBeenCalled();
+    await pass(2000);
+    expect(chat.lines()).toEqual(['Take 6 units']);
+  });
+
   test('what waited for a line is not sent into a chat that has ended meanwhile', async () => {
     const chat = await mount(QVSendBird);
     servers.setNetwork(false);
