@@ -266,7 +266,8 @@ describe('the hosted chat', () => {
     const chat = await mount(QVSendBird);
     servers.setNetwork(false);
     await chat.send('waits');
-    Object.assign(room.consultation ?? {}, { status: 'closed' });
+    // The room stays open for a follow-up.
+    Object.assign(room.consultation ?? {}, { status: 'closed', offlineChatService: { id: 1, is_active: 1 } });
     servers.setNetwork(true);
     await pass(1000);
     expect([stored(), chat.lines()]).toEqual([[], ['waits FAILED']]);
