@@ -259,6 +259,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       timers.after('load', RELOAD_MS, loadHistory);
       list();
       if (errorMessage && isShown()) androidToast(errorMessage, 'LONG');
+      checkConsultationStatus();
     } finally {
       sending.delete(msgId);
     }
