@@ -8,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { stacked, unlayered } from '#/ui/frame/stacked';
 import { QVImage } from '#/ui/icons/QVImage';
+import { useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { accentOf } from './accent';
 import { askForReading, type ReadingContext } from './askForReading';
@@ -64,6 +65,7 @@ function Message(props: MessageProps) {
   const text = item.msg ?? '';
   const isOwn = item.dir === 'left';
   const isFailed = item.sentStatus === MSG_STATUS.FAILED;
+  useAnnouncement(isFailed ? t('chatMessageFailed') : '');
   const request = labRequestOf(text);
   const showsDay = older ? !isSameDay(item.date, older.date) : isOldest;
   const isInRun =
