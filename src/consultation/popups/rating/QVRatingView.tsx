@@ -84,7 +84,8 @@ export function QVRatingView(rated: Rated) {
 
   const [send, isSending] = useAction(async () => {
     if (stars !== 3 && hasOther(reasons, reasonIds) && !field.current?.validate()) return;
-    if (stars < 5 && reasonIds.length === 0) return QVAlert.show({ title: t('selectReasons') });
+    if (stars < 5 && reasons.length > 0 && reasonIds.length === 0)
+      return QVAlert.show({ title: t('selectReasons') });
 
     const rating = { stars, reasonIds, feedback };
     const isSameMember = rememberMember();
