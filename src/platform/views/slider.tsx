@@ -32,7 +32,6 @@ export function Slider({ onValue, label, color, trackColor, thumbColor, ...range
     <Adjustable label={label} value={value < minimumValue ? undefined : String(value)} turn={turn}>
       <PhoneSlider
         {...range}
-        tapToSeek
         onValueChange={onValue}
         onSlidingComplete={onValue}
         minimumTrackTintColor={color}
