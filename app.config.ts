@@ -122,6 +122,9 @@ export default ({ config, projectRoot }: ConfigContext): ExpoConfig => {
         'android.permission.CAMERA',
         'android.permission.RECORD_AUDIO',
         'android.permission.READ_PHONE_STATE',
+        // Up to Android 11 the first lets a call reach Bluetooth earphones, and then the second.
+        'android.permission.BLUETOOTH',
+        'android.permission.BLUETOOTH_CONNECT',
         'android.permission.MODIFY_AUDIO_SETTINGS',
         'android.permission.POST_NOTIFICATIONS',
         'android.permission.ACCESS_FINE_LOCATION',
