@@ -5,7 +5,7 @@ import { registerForChats } from '#/consultation/chat/providers/hostedAccount';
 import { isCall, isChat, stageOf } from '#/consultation/shared/consultationRecord';
 import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
 import { trackEvent } from '#/core/analytics';
-import { useEvent } from '#/core/events';
+import { events, useEvent } from '#/core/events';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { freshAccessToken } from '#/core/service/serviceClient';
 import { serverNow } from '#/core/session/serverClock';
@@ -65,6 +65,7 @@ function useTimer(isFollowed: boolean): void {
       if (pause === undefined) return;
       timer = setTimeout(async () => {
         await look();
+        if (isOutOfReach && !truth.get().isOutOfReach) events.emit('lineIsBack');
         if (timer) wait();
       }, pause);
     };
