@@ -113,11 +113,6 @@ test.each([
     { ...current, medium: 'Chat' },
     { ...running, medium: 'Chat', service_provider: 'rocket' },
   ],
-  [
-    'it is an appointment',
-    { consultation_id: 5, status: 'scheduled' },
-    { consultation_id: 5, status: 'scheduled' },
-  ],
 ])('a link that says "accepted" joins and cancels nothing when %s', async (_, now, record) => {
   network.answer('GET consultations/{id}', record);
   network.answer(CURRENT, now);
@@ -127,6 +122,16 @@ test.each([
 
   await press('call_end');
   expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
+});
+
+test.each([
+  ['names it booked', { ...running, status: 'scheduled' }, { ...running, status: 'scheduled' }],
+  ['names a question that waits beside it', { ...running, consultation_id: 6, status: 'open' }, current],
+])('a call rings on while the server still %s', async (_, now, record) => {
+  network.answer('GET consultations/{id}', record);
+  network.answer(CURRENT, now);
+  await ring();
+  expect([playing, screen.queryByText('Incoming Call') !== null]).toEqual([1, true]);
 });
 
 test('a call that the flow has brought outlasts a refused read', async () => {

@@ -8,6 +8,7 @@ import {
   isCallCompleted,
   isChat,
   stageOf,
+  withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { openConsultation, voiceCalls } from '#/consultation/shared/running';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
@@ -17,6 +18,7 @@ import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
+import { isRefusal } from '#/core/service/responses';
 import { begunHere } from '#/core/session/begunHere';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -91,28 +93,38 @@ export function createVoiceCall(source: CallSource) {
     if (store.get().status !== 'in_progress') setStatus(accepted === id ? 'waiting' : 'ringing');
   }
 
-  /** Anybody can send a link to a call: who has none is told so. */
+  /**
+   * Anybody can send a link to a call: who has none is told so. The server may still name it booked, or name another
+   * question that waits beside it.
+   */
   async function check(): Promise<void> {
     const current = currentMember() ? await look() : null;
-    if (isOver() || current === undefined || (current && String(idOf(current)) === id && isCallable(current)))
+    if (
+      isOver() ||
+      current === undefined ||
+      (current && String(idOf(current)) === id && !isChat(current.medium))
+    )
       return;
     const { code, data } = await consultationInfo({ consultation_id: id, expand: 'info' });
     if (isOver()) return;
-    if (code === 200 && data?.status === 'closed') endAsClosed(data);
-    else endCall('unknown');
+    if (code === 200 && data && !isChat(data.medium)) hear(withInfo(data));
+    else if (code === 200 || isRefusal(code)) endCall('unknown');
   }
 
   /** The server's latest word, from whichever side it has come. */
   function follow(): void {
     const { latest } = truth.get();
-    if (!latest || latest === heard || String(idOf(latest)) !== id || isOver()) return;
-    heard = latest;
-    if (stageOf(latest) === 'over') endAsClosed(latest);
-    else if (providerOf(latest) === IN_APP_CALLS) {
+    if (latest && latest !== heard && String(idOf(latest)) === id && !isOver()) hear(latest);
+  }
+
+  function hear(record: Consultation): void {
+    heard = record;
+    if (stageOf(record) === 'over') endAsClosed(record);
+    else if (providerOf(record) === IN_APP_CALLS) {
       // Whichever provider a push has named.
       const info = { ...store.get().info, serviceProvider: IN_APP_CALLS };
-      update({ info: withServerRecord(info, latest) });
-    } else if (stageOf(latest) === 'begun') goOnByPhone();
+      update({ info: withServerRecord(info, record) });
+    } else if (stageOf(record) === 'begun') goOnByPhone();
   }
 
   function endCall(callEnded: CallState['callEnded']): void {
@@ -250,9 +262,6 @@ export function createVoiceCall(source: CallSource) {
     },
   };
 }
-
-/** A link may name any consultation of the member's. */
-const isCallable = ({ medium, status }: Consultation): boolean => !isChat(medium) && status !== 'scheduled';
 
 async function readAcceptedId(): Promise<string | undefined> {
   const accepted = await storedValue<{ consultationId?: number | string }>(ACCEPTED_KEY);
