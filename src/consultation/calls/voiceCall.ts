@@ -233,7 +233,8 @@ export function createVoiceCall(source: CallSource) {
 
     /** Whoever has begun it may touch the back key by mistake. */
     goBack(): void {
-      if (!begunHere.has(id) && store.get().status === 'ringing') leave();
+      if (store.get().callEnded) leave();
+      else if (!begunHere.has(id) && store.get().status === 'ringing') leave();
     },
 
     /** Who holds the phone to the ear doesn't see it. */

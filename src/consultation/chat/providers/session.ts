@@ -5,11 +5,9 @@ import type { ChatProvider, ChatProviderProps, ChatStateChange } from '#/consult
 import { previewOf } from '#/consultation/chat/messages';
 import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
-import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { onNetworkState } from '#/platform/network/networkState';
 import { useLatest } from '#/ui/hooks/useLatest';
-import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** What a chat's logic gets of its provider. */
@@ -107,10 +105,6 @@ export function useChatSession(open: OpenChat, props: ChatProviderProps): void {
     sendTyping: (isTyping) => session.current?.sendTyping?.(isTyping),
     disconnect: () => session.current?.disconnect?.(),
   }));
-
-  // A slip of the thumb must not leave the doctor.
-  const isHeld = Boolean(chatInfo.cdmChatService) || begunHere.has(chatInfo.consultationId);
-  useBackButton(!offlineChat && isHeld, () => {});
 }
 
 type States = Partial<Record<ChatStateChange['action'], boolean>>;

@@ -12,7 +12,7 @@ import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { dueFollowUp } from './followUps';
 import type { ChatParams } from './opening';
@@ -92,6 +92,7 @@ test("without parameters it shows the flow's chat, also once that has ended", as
   network.answer('PUT consultations/12/cancel', status(500), { consultation_id: 12 });
   chats.say(room, 'doctor', 'Hello');
   await open();
+  await pressBack();
   expect(screen.getByTestId('remainingTime')).toHaveTextContent(/^Remaining time: 1:02:0[56]$/);
   // She has taken over meanwhile.
   expect(screen.getByText('Dr Hind')).toBeTruthy();
@@ -108,6 +109,8 @@ test("without parameters it shows the flow's chat, also once that has ended", as
   expect(store.getState().consultation).toBeNull();
   expect(screen.getByText('Hello')).toBeTruthy();
   expect(screen.queryByTestId('remainingTime')).toBeNull();
+  await pressBack();
+  expect(openScreens()).toEqual([]);
 });
 
 test.each([asOffline, { id: '12', notification: true }])(

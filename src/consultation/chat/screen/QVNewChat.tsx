@@ -41,6 +41,7 @@ import { useLostPhoto } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { usePinned } from '#/ui/hooks/usePinned';
+import { useBackButton } from '#/ui/overlays/backButton';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { useAnnouncement } from '#/ui/text/announcements';
@@ -102,6 +103,8 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   useLostPhoto(place, (photo) => sendMessage(addressOf(photo), [], photo), isReady);
   // No camera and no microphone open for a video that is found to be over.
   const hasProvider = isWritten || (hasRoom && stage !== 'over');
+  // A slip of the thumb must not leave the doctor.
+  useBackButton(hasProvider && !offlineChat && !isClosed, () => {});
 
   // The member may be waiting for another doctor while an offline chat ends, or an old push opens an ended one.
   const closeOwnConsultation = () => closeIfCurrent(chatInfo.consultationId);
