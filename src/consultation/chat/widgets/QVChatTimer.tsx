@@ -4,7 +4,7 @@ import { secondsToTime, timestampNow } from '#/consultation/chat/chatTime';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { twoDigit } from '#/core/utils/numbers';
-import { showToast } from '#/ui/overlays/toast';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 const TICK_MS = 1000;
@@ -22,7 +22,7 @@ export function QVChatTimer({ endTime }: { endTime: number }) {
   const seconds = Math.max(0, endTime / 1000 - now);
   const isEnding = seconds > 0 && seconds <= LAST_MINUTES;
   useEffect(() => {
-    if (isEnding) showToast(t('chatEndsSoon'));
+    if (isEnding) announce(t('chatEndsSoon'));
   }, [isEnding]);
 
   const { h, m, s } = secondsToTime(seconds);
