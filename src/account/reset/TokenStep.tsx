@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
@@ -17,7 +18,7 @@ export function TokenStep({ onToken }: Props) {
   const [check, isChecking] = useAction(async () => {
     if (!field.current?.validate()) return;
     error.current?.clear();
-    const refusal = await onToken(field.current.value().trim());
+    const refusal = await onToken(arabicNum(field.current.value()).trim());
     if (refusal !== undefined) error.current?.set(refusal);
   });
 

@@ -3,6 +3,7 @@ import { Platform, TextInput, type TextInputProps, View } from 'react-native';
 
 import { visibleText } from '#/core/text/visibleText';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 import { useIsSending } from '#/ui/hooks/useAction';
 
@@ -41,7 +42,7 @@ export function Input({ style, ...props }: Props) {
         {...props}
         accessibilityLabel={name}
         accessibilityLabelledBy={isAndroid ? label : undefined}
-        onChangeText={(text) => props.onChangeText?.(isAddress ? visibleText(text) : text)}
+        onChangeText={(text) => props.onChangeText?.(isAddress ? arabicNum(visibleText(text)) : text)}
         editable={props.editable ?? !isHeld}
         style={[styles.input, style]}
       />

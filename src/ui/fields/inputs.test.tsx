@@ -56,6 +56,13 @@ test('a slider takes only values within its ends, and tells of those that are sl
   expect(slider.current?.get()).toBe(120);
 });
 
+test('an address takes the digits of an Arabic keyboard, and no unseen marks', () => {
+  const onChangeText = jest.fn();
+  render(<QVTextField testID="address" keyboardType="email-address" onChangeText={onChangeText} />);
+  fireEvent.changeText(screen.getByTestId('address'), '\u200Fsara٢٠@example.com');
+  expect(onChangeText.mock.lastCall?.[0]).toBe('sara20@example.com');
+});
+
 const sent: unknown[] = [];
 
 function Reply() {
