@@ -1,10 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { finishDeletions } from '#/phr/shared/deletePerson';
-import { pass, signIn, store } from '#/testing/app';
+import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, press, show } from '#/testing/screen';
+import { alertText, press, show, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVPHRHome } from '../records/QVPHRHome';
 import { deletePhrItem } from './deletePhrItem';
 
 test.each([
@@ -42,6 +43,23 @@ test('who has pressed "Delete" is not led to believe that it was cancelled', asy
   expect(screen.getByRole('button', { name: t('cancel') })).toBeDisabled();
   await pass(3000);
   expect(QVActionSheet.isShowing()).toBe(false);
+});
+
+test('his open record closes without a word, though his alarms take a while', async () => {
+  const reminder = { qvo_drug_reminder_id: 2, phr_id: 3 };
+  network.answer('GET drug-reminders', [reminder]);
+  network.answer('GET lactation-reminders', []);
+  network.answer('DELETE drug-reminders/2', after(2000, status(204)));
+  network.answer('DELETE phrs/3', status(204));
+  network.answer('GET phrs', status(500));
+  network.answer('GET phrs/3', { phr_id: 3 }, after(500, status(404, { message: 'No such person' })));
+  const phr = { phr_id: 3, name: 'Ali', phr_relation_type_id: 1 };
+  await signIn({ phrs: [phr, { phr_id: 4 }] });
+  await showScreen(QVPHRHome, { phr, phrId: 3 });
+  await press(t('deletePhr'));
+  await press(t('delete'));
+  await pass(3000);
+  expect([alertText(), openScreens(), QVActionSheet.isShowing()]).toEqual([undefined, [], false]);
 });
 
 test.each([

@@ -3,7 +3,6 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { deletePerson } from '#/phr/shared/deletePerson';
-import { leavePerson } from '#/phr/shared/leavePerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
@@ -21,8 +20,7 @@ function QVDeletePhrPopUp({ phrData }: { phrData: PhrPerson }) {
   const [remove, isDeleting] = useAction(async () => {
     const response = await deletePerson(phrData);
     close();
-    if (response.code === 204) leavePerson(phrData.phr_id);
-    else showAllResponseMessage(response);
+    if (response.code !== 204) showAllResponseMessage(response);
   });
 
   return (

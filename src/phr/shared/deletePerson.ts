@@ -12,6 +12,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { draftIn, keepDraft, removeDraft } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
+import { leavePerson } from './leavePerson';
 
 type Alarms = { reminders: number[]; feedings: number[] };
 
@@ -36,8 +37,10 @@ export async function deletePerson({ phr_id }: PhrPerson): Promise<ApiResponse> 
   const key = `${PREFIX}${phr_id}`;
   Constants.store?.dispatch(keepDraft({ key, content }));
   const response = await deletePhrProfile(phr_id);
-  if (response.code === 204) await deleteAlarms(key);
-  else if (isRefusal(response.code)) Constants.store?.dispatch(removeDraft(key));
+  if (response.code === 204) {
+    leavePerson(phr_id);
+    await deleteAlarms(key);
+  } else if (isRefusal(response.code)) Constants.store?.dispatch(removeDraft(key));
   return response;
 }
 
