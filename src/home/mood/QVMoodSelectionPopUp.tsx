@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, ScrollView, useWindowDimensions, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
@@ -94,7 +94,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
           onNote={setNote}
         />
       ) : (
-        <View style={styles.choice}>
+        <ScrollView contentContainerStyle={styles.choice}>
           <Text accessibilityRole="header" style={styles.title}>
             {t('moodSelectTitle')}
           </Text>
@@ -105,7 +105,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
               <MoodCarousel mood={moodItem} onChange={setChosen} />
             )}
           </View>
-        </View>
+        </ScrollView>
       )}
       <QVButton
         label={t('continue_reject')}
@@ -120,7 +120,7 @@ const styles = createStyles({
   sheet: { flexShrink: 1 },
   top: { flexDirection: 'row', paddingHorizontal: 8 },
   turned: { transform: [{ rotate: '180deg' }] },
-  choice: { flex: 1, justifyContent: 'center', gap: 32, paddingBottom: 44 },
+  choice: { flexGrow: 1, justifyContent: 'center', gap: 32, paddingBottom: 44 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$22n', lineHeight: 36, textAlign: 'center' },
   carousel: { minHeight: 224, justifyContent: 'center' },
   button: { marginHorizontal: 20, marginTop: 8, marginBottom: 16 },

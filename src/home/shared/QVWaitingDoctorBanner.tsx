@@ -38,6 +38,8 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
   const stateText = `${t(waitTitle(request ?? {}, seconds, isOutOfReach))}${isWaiting ? '...' : ''}`;
 
   const heading = [styles.heading, innerPages && styles.largeHeading];
+  // Below a page, very large letters would leave that no room.
+  const growth = innerPages ? { maxFontSizeMultiplier: 1.3 } : undefined;
   return (
     <Pressable
       testID="waitingDoctorBanner"
@@ -57,16 +59,26 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
         </View>
       )}
       <View style={styles.lines}>
-        {doctor && <Text style={[heading, styles.bold]}>{doctor.name}</Text>}
+        {doctor && (
+          <Text {...growth} style={[heading, styles.bold]}>
+            {doctor.name}
+          </Text>
+        )}
         {patient ? (
-          <Text style={heading}>
+          <Text {...growth} style={heading}>
             {t('consultationForPhr')} <Text style={[styles.bold, styles.patient]}>{patient}</Text>
           </Text>
         ) : (
           // A member who has just registered has no name yet.
-          !doctor && <Text style={[heading, styles.bold]}>{t('backToConsultation')}</Text>
+          !doctor && (
+            <Text {...growth} style={[heading, styles.bold]}>
+              {t('backToConsultation')}
+            </Text>
+          )
         )}
-        <Text style={[styles.state, innerPages && styles.largeState]}>{stateText}</Text>
+        <Text {...growth} style={[styles.state, innerPages && styles.largeState]}>
+          {stateText}
+        </Text>
       </View>
       <RowArrow />
     </Pressable>
