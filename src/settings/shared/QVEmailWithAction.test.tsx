@@ -12,7 +12,7 @@ const LIST = 'POST 3.0/lists/example-list/members';
 
 async function join(address: string): Promise<void> {
   await show(<QVEmailWithAction onlyView />);
-  await press('openNewsLetter');
+  await press(t('subscribeNowNewsLetterCTA'));
   await fill('subscribeNewsLetter', address);
   fireEvent(screen.getByTestId('subscribeNewsLetter'), 'submitEditing');
   await pass(30_000);

@@ -27,7 +27,7 @@ async function readMarker(): Promise<void> {
 }
 
 type Props = {
-  /** A card on a screen. Its field opens the box in a sheet, where one can type. */
+  /** A card on a screen. It opens the box in a sheet, where one can type. */
   onlyView?: boolean;
 };
 
@@ -50,10 +50,7 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
     await readMarker();
   });
 
-  const openSheet = () => {
-    setError(undefined);
-    QVActionSheet.show({ customView: <QVEmailWithAction /> });
-  };
+  const openSheet = () => QVActionSheet.show({ customView: <QVEmailWithAction /> });
 
   if (onlyView && !isShown) return null;
   return (
@@ -101,7 +98,7 @@ export function QVEmailWithAction({ onlyView = false }: Props) {
           removeShadow
           label={t('subscribeNowNewsLetterCTA')}
           loading={isJoining}
-          onPress={join}
+          onPress={onlyView ? openSheet : join}
           containerStyle={styles.join}
           labelStyle={styles.joinLabel}
         />
