@@ -29,6 +29,8 @@ export function PasswordField({ isNew = false, placeholder = t('password'), onCh
           onBlurValidate={false}
           autoComplete={isNew ? 'new-password' : 'current-password'}
           textContentType={isNew ? 'newPassword' : 'password'}
+          // For the one that an iPhone proposes, which the server would refuse with 20 characters.
+          passwordRules="minlength: 6; maxlength: 16;"
           // A password that is shown while one types it gets no capital at its start.
           autoCapitalize="none"
           {...props}
