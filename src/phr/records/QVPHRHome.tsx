@@ -75,8 +75,8 @@ export function QVPHRHome({ navigation, route }: ScreenProps<PhrSectionParams>) 
 
 function PersonHead({ person }: { person: PhrPerson }) {
   const { gender, image, imageUrl, imageLink } = person;
-  // Numbers come too, and nobody has said yet of some.
-  const isMale = !gender || ['male', 'ذكر', '0'].includes(String(gender));
+  // Numbers come too.
+  const isMale = ['male', 'ذكر', '0'].includes(String(gender));
   return (
     <View style={styles.head}>
       <PersonPicture person={person} size={64} source={image || imageUrl || imageLink} />
@@ -84,7 +84,7 @@ function PersonHead({ person }: { person: PhrPerson }) {
         <Text accessibilityRole="header" style={styles.name}>
           {person.name}
         </Text>
-        <Text style={styles.gender}>{t(isMale ? 'male' : 'female')}</Text>
+        {(gender ?? '') !== '' && <Text style={styles.gender}>{t(isMale ? 'male' : 'female')}</Text>}
       </View>
     </View>
   );
