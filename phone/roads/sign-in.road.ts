@@ -21,6 +21,30 @@ for (const [method, vendor] of [
   });
 }
 
+test('who presses a vendor without a line hears why nothing happens, and who closes its dialog nothing', async ({
+  phone,
+}) => {
+  const [method, ask, failure, cancelled] =
+    phone.os === 'ios'
+      ? ['apple', 'ExpoAppleAuthentication.requestAsync', 'ERR_REQUEST_FAILED', 'ERR_REQUEST_CANCELED']
+      : ['gmail', 'RNGoogleSignin.signIn', '7', '12501'];
+  phone.faults.allow(/Ended/);
+  const end = (code: string) =>
+    phone.answer(ask, async () => {
+      throw Object.assign(new Error('Ended'), { code });
+    });
+  await phone.start({ language: 'en' });
+  await phone.open('QVAuthMethods');
+  end(failure);
+  await phone.press(`auth_method_${method}_btn`);
+  await phone.see(/did not work/);
+  await phone.press('OK');
+  end(cancelled);
+  await phone.press(`auth_method_${method}_btn`);
+  await phone.pass(1000);
+  await phone.seeNo(/did not work/);
+});
+
 test("Facebook's limited login, on an iPhone that refuses tracking", async ({ phone }) => {
   test.skip(phone.os === 'android');
   const claims = Buffer.from(JSON.stringify({ sub: '7', email: 'khaled@example.com' })).toString('base64url');

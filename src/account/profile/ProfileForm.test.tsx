@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, signIn, store } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { QVEditProfileVC } from './QVEditProfileVC';
 
@@ -89,4 +89,13 @@ test('an address that is emptied goes, and an id that never was is not sent', as
   await fill('profile_address', '');
   await save();
   expect(network.sent(SAVE)).toEqual([{ address: '' }]);
+});
+
+test('who removes their picture without a line hears that it is still there', async () => {
+  network.answer('DELETE members/delete-account-image', offline);
+  await signIn(member);
+  await showScreen(QVEditProfileVC, {});
+  await press('profile_image');
+  await press(t('profile_remove_image_btn'));
+  expect(alertText()).toBe(t('connectionIssue'));
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Image, View } from 'react-native';
 import { removeAccountImage, uploadProfileImage } from '#/core/endpoints';
+import { hasAnswered } from '#/core/service/responses';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -27,8 +28,10 @@ export function QVEditProfileImage({ onLoaderStart, onLoaderEnd, autoOpen = fals
   const remove = async () => {
     QVActionSheet.hide();
     onLoaderStart();
-    await removeAccountImage({});
-    await readMember();
+    const response = await removeAccountImage({});
+    // A refusal says that there was none.
+    if (hasAnswered(response)) await readMember();
+    else showAllResponseMessage(response);
     onLoaderEnd();
   };
 

@@ -1,8 +1,10 @@
-import '#/testing/app';
+import { act } from '@testing-library/react-native';
+import { t } from '#/core/text/translate';
 import { appleSignIn } from '#/platform/signIn/appleSignIn';
 import { facebookSignIn } from '#/platform/signIn/facebookSignIn';
 import { keyValue } from '#/platform/storage/keyValue';
 import { network, status } from '#/testing/network';
+import { alertText, show } from '#/testing/screen';
 import { appleLogin, facebookLogin } from './socialLogin';
 
 jest.mock('#/platform/signIn/appleSignIn', () => ({ appleSignIn: jest.fn() }));
@@ -56,4 +58,14 @@ test('Facebook is asked again without a token, but not for ever', async () => {
   expect(facebookSignIn).toHaveBeenCalledTimes(3);
   expect(context.stopLoading).toHaveBeenCalledTimes(3);
   expect(network.requests).toEqual([]);
+});
+
+test('who closes the window of Apple hears nothing, and who has no line that it failed', async () => {
+  await show();
+  jest.mocked(appleSignIn).mockResolvedValueOnce(null);
+  await appleLogin(context);
+  expect(alertText()).toBeUndefined();
+  jest.mocked(appleSignIn).mockRejectedValueOnce(new Error('Ended'));
+  await act(() => appleLogin(context));
+  expect(alertText()).toBe(t('wrongAlert'));
 });

@@ -1,12 +1,14 @@
 import type { LoginContext, SocialMethod } from '#/account/types';
 import { deployment } from '#/core/settings/deployment';
 import { pregnancyValue } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
 import { storedValue } from '#/core/utils/storedValue';
 import { appleSignIn } from '#/platform/signIn/appleSignIn';
 import { facebookSignIn } from '#/platform/signIn/facebookSignIn';
 import { googleSignIn } from '#/platform/signIn/googleSignIn';
 import type { VendorAccount } from '#/platform/signIn/vendorAccount';
 import { keyValue } from '#/platform/storage/keyValue';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { trackLogin } from './loginEvents';
 import { memberLogin } from './memberLogin';
 
@@ -18,20 +20,23 @@ const FACEBOOK_TRIES = 3;
 export async function facebookLogin(context: CallerContext): Promise<void> {
   for (let tries = 0; tries < FACEBOOK_TRIES; tries++) {
     present('facebook', context);
-    const account = await facebookSignIn();
+    const account = await answerOf(facebookSignIn());
     if (account?.token) return memberLogin(withAccount(context, 'facebook', account));
     context.stopLoading();
     if (!account) return;
   }
+  sayFailure();
 }
 
 export async function gmailLogin(context: CallerContext): Promise<void> {
   present('google', context);
   const { googleIosClientId, pregnancyGoogleIosClientId, googleWebClientId } = deployment;
-  const account = await googleSignIn({
-    iosClientId: pregnancyValue(pregnancyGoogleIosClientId, googleIosClientId),
-    webClientId: googleWebClientId,
-  });
+  const account = await answerOf(
+    googleSignIn({
+      iosClientId: pregnancyValue(pregnancyGoogleIosClientId, googleIosClientId),
+      webClientId: googleWebClientId,
+    }),
+  );
   context.stopLoading();
   if (account) await memberLogin(withAccount(context, 'google', account));
 }
@@ -40,7 +45,7 @@ export async function gmailLogin(context: CallerContext): Promise<void> {
 export async function appleLogin(context: CallerContext): Promise<void> {
   present('apple', context);
   const known = await namesOfLastTime();
-  const fresh = await appleSignIn();
+  const fresh = await answerOf(appleSignIn());
   if (!fresh) return context.stopLoading();
   const account = fresh.email ? fresh : { ...fresh, ...known };
   const { email, firstName, lastName } = account;
@@ -50,6 +55,15 @@ export async function appleLogin(context: CallerContext): Promise<void> {
   }
   await memberLogin(withAccount(context, 'apple', account));
 }
+
+/** Who has closed the vendor's window knows why nothing happens. */
+const answerOf = (signIn: Promise<VendorAccount | null>): Promise<VendorAccount | null> =>
+  signIn.catch(() => {
+    sayFailure();
+    return null;
+  });
+
+const sayFailure = () => QVAlert.show({ body: t('wrongAlert') });
 
 function present(method: SocialMethod, context: CallerContext): void {
   trackLogin(method, 'Presented', true);

@@ -2,13 +2,13 @@ import { AppleAuthenticationScope, signInAsync } from 'expo-apple-authentication
 
 import type { VendorAccount } from './vendorAccount';
 
-/** Nothing when the user cancelled or the sign-in failed. Apple gives the e-mail and the names only once. */
+/** Nothing when the user cancelled. Apple gives the e-mail and the names only once. */
 export async function appleSignIn(): Promise<VendorAccount | null> {
   try {
     const { user, identityToken, email, fullName } = await signInAsync({
       requestedScopes: [AppleAuthenticationScope.EMAIL, AppleAuthenticationScope.FULL_NAME],
     });
-    if (!identityToken) return null;
+    if (!identityToken) throw new Error('Apple has given no token');
     return {
       id: user,
       token: identityToken,
@@ -16,7 +16,8 @@ export async function appleSignIn(): Promise<VendorAccount | null> {
       firstName: fullName?.givenName ?? '',
       lastName: fullName?.familyName ?? '',
     };
-  } catch {
-    return null;
+  } catch (error) {
+    if (error instanceof Error && 'code' in error && error.code === 'ERR_REQUEST_CANCELED') return null;
+    throw error;
   }
 }

@@ -17,14 +17,10 @@ type Claims = { sub?: string; email?: string; given_name?: string; family_name?:
 
 const PROFILE_FIELDS = 'id,name,email,first_name,last_name,gender,birthday';
 
-/** Nothing when the user cancelled or the sign-in failed; an account without a token when there was none yet. */
+/** Nothing when the user cancelled; an account without a token when there was none yet. */
 export async function facebookSignIn(): Promise<VendorAccount | null> {
-  try {
-    LoginManager.logOut();
-    return await ((await refusesTracking()) ? limitedLogin() : fullLogin());
-  } catch {
-    return null;
-  }
+  LoginManager.logOut();
+  return (await refusesTracking()) ? limitedLogin() : fullLogin();
 }
 
 export function facebookSignOut(): void {

@@ -4,20 +4,17 @@ import type { VendorAccount } from './vendorAccount';
 
 export type GoogleClients = { iosClientId: string; webClientId: string };
 
-/** Nothing when the user cancelled or the sign-in failed. */
+/** Nothing when the user cancelled. */
 export async function googleSignIn(clients: GoogleClients): Promise<VendorAccount | null> {
-  try {
-    await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: true });
-    GoogleSignin.configure({ ...clients, offlineAccess: true });
-    // Or the account of the last time would be taken without asking.
-    await GoogleSignin.signOut();
-    const { data } = await GoogleSignin.signIn();
-    if (!data?.idToken) return null;
-    const { id, email, givenName, familyName } = data.user;
-    return { id, token: data.idToken, email, firstName: givenName ?? '', lastName: familyName ?? '' };
-  } catch {
-    return null;
-  }
+  await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: true });
+  GoogleSignin.configure({ ...clients, offlineAccess: true });
+  // Or the account of the last time would be taken without asking.
+  await GoogleSignin.signOut();
+  const { data } = await GoogleSignin.signIn();
+  if (!data) return null;
+  if (!data.idToken) throw new Error('Google has given no token');
+  const { id, email, givenName, familyName } = data.user;
+  return { id, token: data.idToken, email, firstName: givenName ?? '', lastName: familyName ?? '' };
 }
 
 /** False only when the phone says so: the question also fails in an app that a message woke without a screen. */
