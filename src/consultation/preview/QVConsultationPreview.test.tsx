@@ -1,4 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { Dimensions, ScrollView } from 'react-native';
 
 import { events } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
@@ -47,6 +48,17 @@ async function open() {
 }
 
 const closeAlert = () => act(() => QVAlert.hide());
+
+test('in large texts the button that sends is in sight, whatever the record holds', async () => {
+  jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 390, height: 844, scale: 1, fontScale: 1.5 });
+  network.answer('GET phrs/3', person);
+  await open();
+  const scrolled = within(screen.UNSAFE_getByType(ScrollView));
+  expect(scrolled.getByText('Update information')).toBeTruthy();
+  expect(scrolled.queryByText('Continue')).toBeNull();
+  expect(screen.getByText('Continue')).toBeTruthy();
+  jest.mocked(Dimensions.get).mockRestore();
+});
 
 test('a failed read and a failed hand-over can be tried again, and Continue saves nothing', async () => {
   network.answer('GET phrs/3', status(500, { message: 'Down' }), {

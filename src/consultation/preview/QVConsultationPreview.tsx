@@ -17,6 +17,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -67,20 +68,33 @@ function Preview({ request, phrId, navigation }: Props) {
     await Next({ ...request, reached: 'confirmed' });
   });
 
+  const isPinned = usePinned();
+  const editButton = (person: PhrPerson) => (
+    <QVButton secondary label={t('consPreviewEditCta')} onPress={() => !isSubmitting && edit(person)} />
+  );
   return (
     <ReplyView reply={patient}>
       {(person) => (
         <StepFrame
           title={t('consPreviewTitle')}
           titleID="consPreviewTitle"
+          isRead={!edited}
           actions={
-            <PreviewScreenActions
-              isEdit={edited !== undefined}
-              isSubmitting={isSubmitting}
-              activateEditing={() => !isSubmitting && edit(person)}
-              cancelEditing={() => !isSubmitting && setEdited(undefined)}
-              submitConsultation={submitConsultation}
-            />
+            <>
+              <QVButton
+                label={t(edited ? 'consPreviewSaveCta' : 'consPreviewAgreeCta')}
+                loading={isSubmitting}
+                onPress={submitConsultation}
+              />
+              {edited ? (
+                <TextButton
+                  label={t('consPreviewCancelEditCta')}
+                  onPress={() => !isSubmitting && setEdited(undefined)}
+                />
+              ) : (
+                isPinned && editButton(person)
+              )}
+            </>
           }
         >
           {request.questionBody ? (
@@ -96,34 +110,10 @@ function Preview({ request, phrId, navigation }: Props) {
             isEdit={edited !== undefined}
             onChange={(change) => setEdited((last) => last && { ...last, copy: { ...last.copy, ...change } })}
           />
+          {!edited && !isPinned && editButton(person)}
         </StepFrame>
       )}
     </ReplyView>
-  );
-}
-
-type ActionsProps = {
-  isEdit: boolean;
-  isSubmitting: boolean;
-  activateEditing: () => void;
-  cancelEditing: () => void;
-  submitConsultation: () => void;
-};
-
-function PreviewScreenActions({ isEdit, isSubmitting, ...actions }: ActionsProps) {
-  return (
-    <>
-      <QVButton
-        label={t(isEdit ? 'consPreviewSaveCta' : 'consPreviewAgreeCta')}
-        loading={isSubmitting}
-        onPress={actions.submitConsultation}
-      />
-      {isEdit ? (
-        <TextButton label={t('consPreviewCancelEditCta')} onPress={actions.cancelEditing} />
-      ) : (
-        <QVButton secondary label={t('consPreviewEditCta')} onPress={actions.activateEditing} />
-      )}
-    </>
   );
 }
 

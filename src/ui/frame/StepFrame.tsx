@@ -14,6 +14,8 @@ type Props = {
   titleID?: string;
   /** Buttons, which stay at the bottom while the rest scrolls, unless large texts need the room. */
   actions?: ReactNode;
+  /** A step that is only read looks finished without its button, which stays in sight in large texts too. */
+  isRead?: boolean;
   children: ReactNode;
 };
 
@@ -25,11 +27,11 @@ const END_SPACE = 16;
 export const IsShownStep = createContext(true);
 
 /** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
-export function StepFrame({ title, titleID, actions, children }: Props) {
+export function StepFrame({ title, titleID, actions, isRead = false, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [, keyboardHeight] = useKeyboard();
   const { isCutOff, measures } = useCutOff();
-  const isPinned = usePinned();
+  const isPinned = usePinned() || isRead;
   const buttons = actions ? (
     <StepActions isCutOff={isPinned && isCutOff} style={!isPinned && styles.atEnd}>
       {actions}
