@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { specialtyOf } from '#/consultation/shared/consultationRecord';
+import { heldAt, specialtyOf } from '#/consultation/shared/consultationRecord';
 import { PatientChip } from '#/consultation/shared/PatientChip';
 import { followUpConsultations } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
@@ -22,7 +22,8 @@ const PAGE_SIZE = 50;
 const readPage = (offset: number) =>
   followUpConsultations({
     expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
-    fields: 'date_added,recommended_at,consultation_id,medium,language_id,location,info.questionBody',
+    fields:
+      'date_added,scheduled_to,recommended_at,consultation_id,medium,language_id,location,info.questionBody',
     page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });
@@ -52,9 +53,9 @@ export function QVFollowUpList() {
 }
 
 function Row({ consultation, index }: { consultation: Consultation; index: number }) {
-  const { location, info, date_added, recommendationInfo } = consultation;
+  const { location, info, recommendationInfo } = consultation;
   const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
-  const asked = localMoment(date_added);
+  const held = localMoment(heldAt(consultation));
 
   return (
     <View style={styles.card}>
@@ -66,13 +67,13 @@ function Row({ consultation, index }: { consultation: Consultation; index: numbe
         aboutID={`docSpic_${index}`}
       />
       <View style={styles.details}>
-        {asked.isValid() && (
+        {held.isValid() && (
           <>
-            <Detail icon="ic_calendar_reskin" testID={`date_${index}`} text={asked.format('DD-MM-YYYY')} />
+            <Detail icon="ic_calendar_reskin" testID={`date_${index}`} text={held.format('DD-MM-YYYY')} />
             <Detail
               icon="ic_clock_daleel"
               testID={`time_${index}`}
-              text={convertTo12(asked.format('HH:mm'), true)}
+              text={convertTo12(held.format('HH:mm'), true)}
             />
           </>
         )}

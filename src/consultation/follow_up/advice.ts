@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 import { type Dismissal, hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
-import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import { heldAt, isCallCompleted } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import { t } from '#/core/text/translate';
@@ -17,8 +17,8 @@ const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
 
 /** Whether it is recent enough to be followed up. Advice stands from its day on, which may be months later. */
 export function isWithinFollowUpDays(record: Consultation): boolean {
-  const asked = localMoment(record.date_added).valueOf();
-  const since = Math.max(asked, advisedDay(record)?.valueOf() ?? asked);
+  const held = localMoment(heldAt(record)).valueOf();
+  const since = Math.max(held, advisedDay(record)?.valueOf() ?? held);
   return serverNow() - since <= FOLLOW_UP_MS;
 }
 
@@ -28,13 +28,9 @@ export const mayFollowUp = (record: Consultation): boolean =>
   !NEVER_FOLLOWED_UP.includes(Number(record.qvo_consultation_category_id));
 
 /** The day on which the doctor wants to hear again, counted from when he wrote so. Nothing where he named none. */
-export function advisedDay({
-  recommended_at,
-  date_added,
-  recommendationInfo,
-}: Consultation): Dayjs | undefined {
-  const days = Number(recommendationInfo?.reminder?.number_of_days);
-  const written = dayOf(localMoment(recommended_at ?? date_added));
+export function advisedDay(record: Consultation): Dayjs | undefined {
+  const days = Number(record.recommendationInfo?.reminder?.number_of_days);
+  const written = dayOf(localMoment(record.recommended_at ?? heldAt(record)));
   return days && written.isValid() ? written.add(days, 'day') : undefined;
 }
 

@@ -66,6 +66,10 @@ export const consultationIdOf = (params: RoomParams): Id =>
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 
+/** When its doctor was there: a follow-up is booked days or weeks before. */
+export const heldAt = ({ status, scheduled_to, date_added }: Partial<Consultation>) =>
+  (status !== 'scheduled' && scheduled_to) || date_added;
+
 /** Booked, and to be waited for. The servers go on naming one whose hour went by without a doctor. */
 export const isToCome = (record: Partial<Consultation>): boolean =>
   stageOf(record) === 'booked' && !localMoment(record.scheduled_to).add(1, 'hour').isBefore(serverNow());

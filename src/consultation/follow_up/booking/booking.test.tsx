@@ -57,6 +57,15 @@ test.each([
   expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
 });
 
+test('the days are counted from when a follow-up was held, not from its booking', () => {
+  const held = {
+    ...closed,
+    date_added: momentOf('2030-02-01 22:00:00'),
+    scheduled_to: momentOf('2030-03-08 09:00:00'),
+  };
+  expect(getNext30Days(held).at(-1)?.date).toBe('2030-04-07');
+});
+
 test.each([
   [{ shifts: [{ from: 9 }] }, '2030-03-16'],
   [{ shifts: [] }, '2030-03-12'],

@@ -1,4 +1,5 @@
 import { advisedDay } from '#/consultation/follow_up/advice';
+import { heldAt } from '#/consultation/shared/consultationRecord';
 import { getShiftsByDate } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
@@ -12,8 +13,8 @@ const FOLLOW_UP_DAYS = 30;
 export type Day = { day: string; date: string; viewDate: string };
 
 /** The days on offer: from tomorrow to the 30th after the consultation, and only while the subscription lasts. */
-export function getNext30Days({ date_added }: Consultation, subscription?: Subscription | null): Day[] {
-  const start = dayOf(serverDay(date_added));
+export function getNext30Days(consultation: Consultation, subscription?: Subscription | null): Day[] {
+  const start = dayOf(serverDay(heldAt(consultation)));
   if (!start.isValid()) return [];
   const today = isoDay();
   const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;

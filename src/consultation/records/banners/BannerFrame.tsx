@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { heldAt } from '#/consultation/shared/consultationRecord';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import type { Consultation } from '#/core/records/consultations';
 import { createStyles } from '#/core/theme/styles';
@@ -33,7 +34,7 @@ export function BannerFrame({ title, consultation, hideDoctor, newDesign, childr
           <>
             <QVDoctorInfoHeader
               locationData={consultation.location}
-              consultationDate={consultation.date_added}
+              consultationDate={heldAt(consultation)}
               newDesign={newDesign}
             />
             <Separator />

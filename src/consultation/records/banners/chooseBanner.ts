@@ -1,6 +1,6 @@
 import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
-import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
+import { heldAt, isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
 import { localMoment } from '#/core/utils/moments';
@@ -19,7 +19,7 @@ export type BannerProps = {
 
 /** The banner that follows a consultation. Null takes the shown one away, while nothing leaves it as it is. */
 export function chooseBanner(last: Consultation, hidden: string[]): BannerKind | null | undefined {
-  const isRecent = serverNow() - localMoment(last.date_added).valueOf() < SHOWN_FOR;
+  const isRecent = serverNow() - localMoment(heldAt(last)).valueOf() < SHOWN_FOR;
   if (!isRecent) return undefined;
   if (last.status !== 'closed' || unheldFate(last)) return undefined;
 
