@@ -31,6 +31,8 @@ const PARTS =
   'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,pusherConnection,location,serviceQuestion,phr,scheduledWithLocation';
 const PARTS_BY_ID = `${PARTS},doctorConference,memberServiceRating`;
 const UNTIL_ROOM = 3000;
+/** So long before the hour of a booked one its doctor may come. */
+const EARLY = 15 * 60_000;
 
 type Truth = {
   /** The server's latest word on the consultation that is with the doctors, or has just been. */
@@ -88,6 +90,10 @@ async function readCurrent(): Promise<Consultation | null | undefined> {
   return code === 200 && data ? withInfo(data) : undefined;
 }
 
+/** In how many milliseconds a booked one may begin. */
+export const untilBegin = (booked: Consultation | undefined): number =>
+  localMoment(booked?.scheduled_to).valueOf() - EARLY - serverNow();
+
 /** The servers name one consultation, and at the hour of a follow-up that may be another that waits. */
 async function readBooked(
   current: Consultation | null | undefined,
@@ -97,7 +103,7 @@ async function readBooked(
   const { booked } = truth.get();
   const id = booked && idOf(booked);
   if (!current || !id || isSameId(idOf(current), id) || isSameId(followedId, id)) return undefined;
-  if (localMoment(booked.scheduled_to).isAfter(serverNow())) return booked;
+  if (untilBegin(booked) > 0) return booked;
   const record = (await readOwn(id, current)) ?? booked;
   return stageOf(record) === 'over' ? undefined : record;
 }

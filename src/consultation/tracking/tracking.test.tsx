@@ -188,16 +188,21 @@ test.each<[string, () => unknown]>([
   expect(screens()).toEqual([WAITING_ROOM, 'QVNewChat']);
 });
 
-test.each([0, -2, 2])(
-  'a follow-up is found at its hour, by a phone %i hours off, though the doctor is a little late',
-  async (hours) => {
+test.each([
+  [0, 0],
+  [0, -8],
+  [-2, 0],
+  [2, 0],
+])(
+  'a follow-up is found by a phone %i hours off, when its doctor comes %i minutes after its hour',
+  async (hours, minutes) => {
     const now = Date.now();
     jest.setSystemTime(now + hours * 3_600_000);
     learnServerTime(now);
     network.answer(CURRENT, booked);
     await begin(null);
     await act(() => look());
-    await pass(3_600_000);
+    await pass(3_600_000 + minutes * 60_000);
     expect(screens()).toEqual([]);
     network.answer(CURRENT, { ...call, consultation_id: 4 });
     await pass(15_000);

@@ -8,23 +8,21 @@ import { trackEvent } from '#/core/analytics';
 import { events, useEvent } from '#/core/events';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { freshAccessToken } from '#/core/service/serviceClient';
-import { serverNow } from '#/core/session/serverClock';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { localMoment } from '#/core/utils/moments';
 import { readJson } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { look, truth } from './look';
+import { look, truth, untilBegin } from './look';
 
 /** However silent the channel is. */
 const AT_LEAST_EVERY = 15_000;
 const AFTER_SILENCE = 5000;
 /** The longest that a timer can wait. */
 const LONGEST = 2 ** 31 - 1;
-/** After this a booked one that has not begun is none to wait for. */
-const LATE = 60 * 60_000;
+/** After this a booked one that has not begun is none to wait for. Its doctor may be an hour late. */
+const BEGINS_WITHIN = 75 * 60_000;
 
 /** Looks how the member's consultations stand whenever that may have changed. */
 export function useFollowing(): void {
@@ -50,9 +48,8 @@ export function useFollowing(): void {
 function pauseFor(isFollowed: boolean, { isOutOfReach, booked }: ReturnType<typeof truth.get>) {
   if (isFollowed && isOutOfReach) return AFTER_SILENCE;
   if (isFollowed || isOutOfReach) return AT_LEAST_EVERY;
-  // The doctor may be a little late.
-  const left = localMoment(booked?.scheduled_to).valueOf() - serverNow();
-  return left > 0 ? Math.min(left, LONGEST) : left > -LATE ? AT_LEAST_EVERY : undefined;
+  const left = untilBegin(booked);
+  return left > 0 ? Math.min(left, LONGEST) : left > -BEGINS_WITHIN ? AT_LEAST_EVERY : undefined;
 }
 
 function useTimer(isFollowed: boolean): void {

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { PatientOf } from '#/consultation/shared/PatientChip';
+import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
@@ -126,6 +127,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     }
     setIsBooked(true);
     begunHere.add(booked.consultation_id);
+    // From here on its doctor is waited for.
+    look();
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
     showFollowUpSuccess({ ...booked, location, phr }, isEditing);
