@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
@@ -12,6 +12,7 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { refusalOf } from './advice';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { startFollowUp } from './followUpEntry';
@@ -30,13 +31,6 @@ export function QVFollowUpBanner(props: Props) {
   const { consultation_id, location } = consultationInfo;
   const [stage, setStage] = useState<'asking' | 'loading' | 'thanked'>('asking');
 
-  // The doctor whose hours would be booked. A press waits for the answer.
-  const locationId = location?.location_id;
-  const nextShift = useRef<Promise<Doctor['nextShift']>>(undefined);
-  useEffect(() => {
-    nextShift.current = readNextShift(locationId);
-  }, [locationId]);
-
   useAfter(UNTIL_THANKS_MS, () => setStage('thanked'), stage === 'loading');
 
   const showSuccess = () => {
@@ -44,13 +38,12 @@ export function QVFollowUpBanner(props: Props) {
     hideBanner(consultation_id, isAdvised ? refusalOf(consultationInfo) : 'Follow Up');
   };
 
-  const withShift = async (): Promise<Consultation> => {
-    const shift = await nextShift.current;
-    return { ...consultationInfo, location: location && { ...location, nextShift: shift } };
-  };
-  const [checkFollowUp, isChecking] = useAction(async () =>
-    startFollowUp(await withShift(), isAdvised ? 'reminder' : 'banner'),
-  );
+  const [checkFollowUp, isChecking] = useAction(async () => {
+    const response = location && (await readNextShift(location));
+    if (response && response.code !== 200) return showAllResponseMessage(response);
+    const withShift = location && { ...location, nextShift: response?.data?.nextShift };
+    return startFollowUp({ ...consultationInfo, location: withShift }, isAdvised ? 'reminder' : 'banner');
+  });
 
   return (
     <BannerFrame
@@ -85,8 +78,9 @@ export function QVFollowUpBanner(props: Props) {
 export function BookedBanner({ consultation }: { consultation: Consultation }) {
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
-    const shift = await readNextShift(consultation.location?.location_id);
-    trackEvent('FollowUp with another doctor', { 'Has Shifts': shift ? 'Yes' : 'No', Status: 'Home Banner' });
+    const { data } = await readNextShift(consultation.location ?? {});
+    const hasShifts = data?.nextShift ? 'Yes' : 'No';
+    trackEvent('FollowUp with another doctor', { 'Has Shifts': hasShifts, Status: 'Home Banner' });
   };
   const view = () => {
     trackEvent('View appointment clicked', { source: 'Consultations List' });
@@ -100,8 +94,5 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
   );
 }
 
-async function readNextShift(id: number | undefined): Promise<Doctor['nextShift']> {
-  if (!id) return undefined;
-  const { code, data } = await getLocation({ id, expand: 'nextShift', fields: 'nextShift' });
-  return code === 200 ? data?.nextShift : undefined;
-}
+const readNextShift = ({ location_id: id }: Doctor) =>
+  getLocation({ id, expand: 'nextShift', fields: 'nextShift' });

@@ -108,11 +108,14 @@ test('a follow-up is offered for exactly 30 days', () => {
   expect(isWithinFollowUpDays(asked)).toBe(false);
 });
 
-test("the banner's button waits for the doctor's shifts", async () => {
-  network.answer('GET locations/9', after(3000, { nextShift }));
+test("the banner's button reads the doctor's shifts, and says so if it can't", async () => {
+  network.answer('GET locations/9', status(500, { message: 'Busy' }), after(3000, { nextShift }));
   const last = { ...reminded, location: { location_id: 9 } };
   await subscribe(1);
   await show(<QVFollowUpBanner consultationInfo={last} isAdvised isMainPhr />);
+  await press('Ok');
+  expect(shown()).toBe('Busy');
+  await press('alert_action_0');
   await press('Ok');
   expect(shown()).toBeUndefined();
   await pass(3000);
