@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import type { Attachment } from '#/core/records/attachments';
 import type { Member } from '#/core/records/member';
@@ -8,7 +8,9 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { useUpload } from '#/ui/hooks/useAction';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -40,12 +42,18 @@ type Props<Uploaded> = {
   navigation: Pick<Navigation, 'push'>;
 };
 
+/** On a weak line a photo takes minutes, and a question goes out at once. */
+const SLOW_MS = 8000;
+
 /** The box that takes photos and documents and uploads them. The screen keeps the list of them. */
 export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
   const { maxFileReached = false, activeFile = '1', navigation } = props;
   const storedUser = useAppSelector((state) => state.loggedUser);
   const { loggedUser = storedUser } = props;
   const [loading, setLoading] = useState(false);
+  const [isSlow, setIsSlow] = useState(false);
+  const giveUp = useRef<() => void>(undefined);
+  useAfter(SLOW_MS, () => setIsSlow(true), loading);
   const [refused, setRefused] = useState(false);
   const holdBack = useUpload();
   // The screen's callbacks hold its list of files, which changes while a file is chosen or uploaded.
@@ -67,8 +75,13 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
   /** It goes on although the form is left, which may come back with what was written. */
   const upload = async (file: PickedFile): Promise<boolean> => {
     setLoading(true);
-    const response = await latest.current.uploadMethod(withName(file));
+    setIsSlow(false);
+    const givenUp = new Promise<'givenUp'>((resolve) => {
+      giveUp.current = () => resolve('givenUp');
+    });
+    const response = await Promise.race([latest.current.uploadMethod(withName(file)), givenUp]);
     setLoading(false);
+    if (response === 'givenUp') return false;
     if (response?.code === 200 && response.data) {
       latest.current.onAddFile?.(latest.current.uploadMethodHandler({ ...response, data: response.data }));
       return true;
@@ -120,6 +133,7 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
           </>
         )}
       </Pressable>
+      {loading && isSlow && <TextButton label={t('cancel')} onPress={() => giveUp.current?.()} />}
       {refused && <AnnouncedText style={styles.refused}>{t('maxAttachmentsCountReached')}</AnnouncedText>}
     </View>
   );

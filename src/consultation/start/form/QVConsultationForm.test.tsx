@@ -33,6 +33,7 @@ const uploaded = (id: number) => ({
   orginal_file_name: `${id}.pdf`,
   extension: 'pdf',
 });
+const slowUpload = after(60_000, uploaded(21));
 
 const stored = () => store.getState().consultation;
 const kept = () => keptQuestion(store.getState());
@@ -206,6 +207,20 @@ describe('files', () => {
     await pass(1000);
     await remove('a.pdf');
     await press(CONTINUE);
+    expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [] }]);
+  });
+
+  test('one that takes long can be given up, and the question goes without it', async () => {
+    network.answer(UPLOAD, slowUpload);
+    await subscribe();
+    await open({ questionBody: QUESTION });
+    await pick('a.pdf');
+    await press(CONTINUE);
+    await pass(8000);
+    await press(t('cancel'));
+    expect(network.sent(CREATE)).toEqual([]);
+    await press(CONTINUE);
+    await pass(60_000);
     expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [] }]);
   });
 
