@@ -1,4 +1,5 @@
 import { consultationIdOf, type RoomParams } from '#/consultation/shared/consultationRecord';
+import { questionIn } from '#/consultation/start/form/files';
 import { closeScreens, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
@@ -101,10 +102,11 @@ const typed = (): string | undefined => {
   return state && keptQuestion(state)?.preQuestionBody;
 };
 
-/** Puts a question into the form that opens next, unless another was typed there since. */
-export function giveBackQuestion({ questionBody }: ConsultationRequest): void {
+/** Puts a question into the form that opens next, with its files, unless another was typed there since. */
+export function giveBackQuestion(request: ConsultationRequest): void {
   const { store } = Constants;
-  if (store && questionBody && !keptQuestion(store.getState())) store.dispatch(keepQuestion(questionBody));
+  if (store && request.questionBody && !keptQuestion(store.getState()))
+    store.dispatch(keepQuestion(questionIn(request)));
 }
 
 /** A question that was left on the options or the form is not sent before the member presses Continue. */

@@ -412,7 +412,7 @@ describe('the end', () => {
     network.answer(CANCEL, status(code, { consultation_id: 5 }));
     network.answer(OWN, { status: 'open' });
     await begin();
-    moveToRejectReason(request);
+    moveToRejectReason({ ...request, attachmentList: [41] });
     type Reasons = { onConfirm(): Promise<{ code?: number }> } | undefined;
     const reasons = openScreens().at(-1)?.params as Reasons;
     let answer: { code?: number } | undefined;
@@ -420,6 +420,8 @@ describe('the end', () => {
       answer = await reasons?.onConfirm();
     });
     expect([answer?.code, stored() === null]).toEqual([code, code === 200]);
+    // The question stands in its form again, with its photo.
+    expect(keptQuestion(store.getState())?.attachments?.length).toBe(code === 200 ? 1 : undefined);
     expect(tracked('Consultation Cancellation Confirmed')).toMatchObject(
       code === 200 ? [{ 'consultation-id': 5, 'follow-up': 'false', 'member-id': 7, medium: 'Chat' }] : [],
     );

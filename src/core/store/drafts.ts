@@ -67,10 +67,10 @@ export const drafts = slice('drafts', {} as Drafts, {
   removeDrafts: () => ({}),
 
   /** For what was not typed in its form. The files there belong to the text that they were added to. */
-  keepQuestion: (state, preQuestionBody: string) =>
-    isKept(state, preQuestionBody)
-      ? state
-      : { ...state, [DOCTOR_QUESTION]: { content: { preQuestionBody } } },
+  keepQuestion: (state, question: string | DoctorQuestion) => {
+    const content = typeof question === 'string' ? { preQuestionBody: question } : question;
+    return isKept(state, content.preQuestionBody) ? state : { ...state, [DOCTOR_QUESTION]: { content } };
+  },
   /** A doctor has it. Another that is being written stays. */
   removeKeptQuestion: (state, asked: string | undefined) =>
     isKept(state, asked) ? without(state, (_, key) => key === DOCTOR_QUESTION) : state,
