@@ -40,15 +40,12 @@ export function MethodRow({ testID, label, note, icon, disabled, children, onPre
   );
 }
 
-type OtherProps = Pick<Props, 'testID' | 'note' | 'onPress'> & {
-  label?: string;
-  options: PlanPaymentOption[];
-};
+type OtherProps = Pick<Props, 'testID' | 'onPress'> & { label?: string; options: PlanPaymentOption[] };
 
 /** The way to all that is neither a card nor the phone's wallet, with its pictures. */
 export function OtherMethods({ label = t('PaByWallet'), options, ...row }: OtherProps) {
   return (
-    <MethodRow label={label} {...row}>
+    <MethodRow label={label} note={t('priceDependingOnProvider')} {...row}>
       <View style={styles.pictures}>
         {options.map((option, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: one plan can stand here for several operators

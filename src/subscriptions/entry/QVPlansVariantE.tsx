@@ -18,7 +18,6 @@ import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
 import { packageName } from '../shared/packages';
-import { planGives } from '../shared/planGives';
 import { readPlans } from '../shared/readPlans';
 import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
@@ -149,7 +148,6 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
               <OtherMethods
                 testID="otherPlans"
                 label={t('otherPlans')}
-                note={[...new Set(Object.values(otherPlans).flat().map(planGives))].join('\n')}
                 options={providers}
                 onPress={openOtherPlans}
               />
