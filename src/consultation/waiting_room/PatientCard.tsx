@@ -11,9 +11,10 @@ import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
 import { isRTL } from '#/platform/language';
-import { planLeft } from '#/subscriptions/shared/planGives';
+import { consultationCount } from '#/subscriptions/shared/consultationCount';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
@@ -23,7 +24,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
   const { name, image, age, date_of_birth, phr } = phrInfo;
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const plan = subscription?.subscriptionPlan;
-  const left = planLeft(subscription);
+  const { count, total } = consultationCount(subscription);
   const [saved, setSaved] = useState<Vitals>();
   const height = saved?.height || phr?.height;
   const weight = saved?.weight || phr?.weight;
@@ -48,10 +49,10 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
           </Text>
           {plan && <Text style={styles.small}>{isRTL() ? plan.arabic_name : plan.english_name}</Text>}
         </View>
-        {left !== '' && (
+        {count !== '' && (
           <View style={styles.count}>
             <Text testID="consultationCount" style={styles.bold}>
-              {left}
+              {leftToRight(count + total)}
             </Text>
             <Text style={styles.small}>{t('theConsultations')}</Text>
           </View>
@@ -70,7 +71,7 @@ const styles = createStyles({
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   stockPicture: { tintColor: '$gray4', backgroundColor: 'transparent' },
   names: { flex: 1 },
-  count: { maxWidth: '40%', alignItems: 'center' },
+  count: { alignItems: 'center' },
   bold: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   small: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   boxes: { marginTop: 12 },

@@ -6,6 +6,7 @@ import { momentOf } from '#/core/utils/moments';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
+import { packageOf } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVWaitingRoomVariantB } from './QVWaitingRoomVariantB';
@@ -113,11 +114,15 @@ test('the vitals show what the server has taken', async () => {
   expect(network.sent('PUT phrs/3')[1]).not.toHaveProperty('height');
 });
 
-test("the member's card says how much of the plan is left", async () => {
-  const subscriptionPlan = { number_of_consultations: 5 };
+test.each([
+  [1, /^\W?3\/5\W?$/],
+  [0, /^\W?3\W?$/],
+] as const)("the plan's number of consultations shows: %i", async (show_consultation_number, count) => {
+  const packages = [packageOf(1, '', { show_consultation_number })];
+  const subscriptionPlan = { number_of_consultations: 5, packages };
   await open({ subscription: { number_of_consultations: 3, subscriptionPlan } });
   await pass(2000);
-  expect(screen.getByTestId('consultationCount')).toHaveTextContent('2 of 5 left');
+  expect(screen.getByTestId('consultationCount')).toHaveTextContent(count);
 });
 
 test("a banner takes the cards' place until the line of the call is pressed", async () => {

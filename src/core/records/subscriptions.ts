@@ -31,6 +31,7 @@ export type SubscriptionPackage = {
   text_color?: string;
   only_listing?: Flag;
   show_duration?: Flag;
+  show_consultation_number?: Flag;
   packageAttributes?: { id: number; body: string }[];
 };
 

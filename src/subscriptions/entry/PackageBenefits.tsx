@@ -10,10 +10,10 @@ import { benefitLines, firstDuration, type PackageCard } from './packageCards';
 export const BENEFITS_HEIGHT = 165;
 const SLIDE_MS = 300;
 
-type Props = { card: PackageCard };
+type Props = { card: PackageCard; isConfigured: boolean };
 
 /** What the selected package gives, and a warning when it lacks the medium that the member has asked for. */
-export function PackageBenefits({ card }: Props) {
+export function PackageBenefits({ card, isConfigured }: Props) {
   const [shown] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const sliding = Animated.timing(shown, { toValue: 1, duration: SLIDE_MS, useNativeDriver: nativeDriver });
@@ -26,7 +26,7 @@ export function PackageBenefits({ card }: Props) {
     <View>
       <MediumWarning options={firstDuration(card)} style={styles.warning} />
       <Animated.View style={[styles.lines, { opacity: shown, transform: [{ translateX }] }]}>
-        {benefitLines(card).map((text) => (
+        {benefitLines(card, isConfigured).map((text) => (
           <Benefit key={text} text={text} color={card.info.primary_color} />
         ))}
       </Animated.View>

@@ -125,7 +125,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       )}
       {!card && !handOver && <Waiting style={styles.waiting} />}
       <View style={styles.margins}>
-        {card && <PackageBenefits key={info?.qvo_package_id} card={card} />}
+        {card && <PackageBenefits key={info?.qvo_package_id} card={card} isConfigured={isConfigured} />}
         <View style={styles.actions}>
           <QVCouponInput
             code={coupon}

@@ -88,8 +88,15 @@ test.each([
   expect(buildCatalogue(plans, undefined, false).handOver?.key).toBe(key);
 });
 
-test('a package says how many consultations its plan has, also where it lists other things', () => {
-  const info = packageOf(2, '', { packageAttributes: [{ id: 1, body: 'Doctors' }] });
-  const card = onlyCard([cardPlan(1, { packages: [info] })]);
-  expect(benefitLines(card)).toEqual(['Doctors', '3 Medical Consultations']);
-});
+test.each([
+  [false, 3, ['Doctors', '3 Medical Consultations']],
+  [false, undefined, ['Doctors']],
+  [true, 3, ['Doctors']],
+])(
+  'where packages configure the list: %s, a plan with %s consultations gives %j',
+  (isConfigured, number_of_consultations, lines) => {
+    const info = packageOf(2, '', { packageAttributes: [{ id: 1, body: 'Doctors' }] });
+    const card = onlyCard([cardPlan(1, { packages: [info], number_of_consultations })]);
+    expect(benefitLines(card, isConfigured)).toEqual(lines);
+  },
+);

@@ -1,10 +1,10 @@
 import type { PlanPaymentOption, SubscriptionPackage, SubscriptionPlan } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
+import { t } from '#/core/text/translate';
 import { bySort, extractPlansList } from '../shared/extractPlansList';
 import { extractProviderInfo } from '../shared/extractProviderInfo';
 import { isShownPackage } from '../shared/packages';
-import { planGives } from '../shared/planGives';
 import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
 
 export type PlanId = number | string | null | undefined;
@@ -115,10 +115,14 @@ function oneOfEachPicture(options: PlanPaymentOption[]): PlanPaymentOption[] {
 
 export const firstDuration = (card: PackageCard): PlanPaymentOption[] => Object.values(card.plans)[0] ?? [];
 
-export const benefitLines = (card: PackageCard): string[] => [
-  ...(card.info.packageAttributes ?? []).map(({ body }) => body),
-  planGives(card.cardForcePlan ?? firstDuration(card)[0] ?? {}),
-];
+export function benefitLines(card: PackageCard, isConfigured: boolean): string[] {
+  const { packageAttributes, show_consultation_number } = card.info;
+  if (!packageAttributes) return [];
+  const lines = packageAttributes.map(({ body }) => body);
+  const count = (card.cardForcePlan ?? firstDuration(card)[0])?.number_of_consultations;
+  if (!count || (isConfigured && !show_consultation_number)) return lines;
+  return [...lines, t('number_of_offered_consultations', count)];
+}
 
 /** What the checkout gets. It pays by the first card or wallet option, which is of the `minimum`'s plan. */
 export function packageItem(card: PackageCard, isConfigured: boolean) {

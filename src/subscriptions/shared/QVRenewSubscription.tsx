@@ -13,7 +13,6 @@ import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgr
 import { LaterLink } from './LaterLink';
 import { closePopupCta, Notice } from './Notice';
 import { planName } from './packages';
-import { planLeft } from './planGives';
 import { isRenewedByCard } from './planRules';
 import { readPlans } from './readPlans';
 
@@ -106,12 +105,15 @@ export function QVRenewSubscription(props: Props) {
     );
   }
 
+  const [used, allowed] = [subscription, subscription?.subscriptionPlan].map(
+    (one) => one?.number_of_consultations ?? 0,
+  );
   return (
     <Notice
       icon="ic_warning_new"
       isInSheet={ActionSheetStyle}
       title={t('reachedConsultingLimit')}
-      detail={`${t('consultationsTab')}: ${planLeft(subscription)}`}
+      detail={`${used} / ${allowed} ${t('waitingRoomTitle2New_pro')}`}
       text={t('renewSubscriptionText')}
       style={!ActionSheetStyle && styles.outlined}
     >

@@ -87,7 +87,7 @@ describe('at the limit', () => {
     ]);
     screen.getByText('10.5 JOD');
     screen.getByText('16 JOD');
-    screen.getByText(/\| 3 Medical Consultations$/);
+    screen.getByText(/\| The number of consultations is only 3$/);
     screen.getByText('9 Medical Consultations');
     expect(network.sent(PLANS)).toHaveLength(1);
     await press('Upgrade to Plus 3');

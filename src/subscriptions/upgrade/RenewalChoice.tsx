@@ -12,7 +12,6 @@ import { extractFrequency } from '../shared/extractFrequency';
 import { closePopupCta } from '../shared/Notice';
 import { Price } from '../shared/Price';
 import { displayPackage, planName } from '../shared/packages';
-import { planGives } from '../shared/planGives';
 import { fullPrice, priceToday } from '../shared/prices';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
 
@@ -48,7 +47,7 @@ export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Prop
       <PresentPlanBox
         label={t('current_package')}
         name={planName(present)}
-        terms={`${period}  |  ${planGives(present)}`}
+        terms={`${period}  |  ${t('number_of_consultations_only', present.number_of_consultations)}`}
         price={fullPrice(present)}
       />
       <OfferedPlanBox label={t('recommendedPackage')} info={info} name={planName(recommended)}>
@@ -56,7 +55,10 @@ export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Prop
           <Price price={priceToday(recommended)} />
           <Text style={styles.period}>{period}</Text>
         </View>
-        <Benefit text={planGives(recommended)} color={info?.primary_color} />
+        <Benefit
+          text={t('number_of_offered_consultations', recommended.number_of_consultations)}
+          color={info?.primary_color}
+        />
         <Benefit text={t('upgrade_plan_second_line')} color={info?.primary_color} />
       </OfferedPlanBox>
       <QVButton

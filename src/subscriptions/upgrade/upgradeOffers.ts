@@ -2,7 +2,6 @@ import type { PlanPaymentOption, Subscription, SubscriptionPlan } from '#/core/r
 import { t } from '#/core/text/translate';
 import { extractPlansList } from '../shared/extractPlansList';
 import { displayPackage } from '../shared/packages';
-import { planGives } from '../shared/planGives';
 import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
 
 /** A running subscription is changed by card or wallet only. */
@@ -41,6 +40,9 @@ export function renewalOffers(
 export function upgradeBenefits(option: PlanPaymentOption): string[] {
   const info = displayPackage(option);
   const own = (info?.packageAttributes ?? []).map(({ body }) => body).filter(Boolean);
-  const lines = own.length > 0 ? own : [t('plan_attr_1'), t('plan_attr_2'), t('plan_attr_3')];
-  return [...lines, planGives(option)];
+  const { number_of_consultations: count } = option;
+  const offered = t('number_of_offered_consultations', count);
+  if (own.length > 0) return count && info?.show_consultation_number ? [...own, offered] : own;
+  const last = count && option.packages?.[0]?.show_consultation_number ? offered : t('plan_attr_4');
+  return [t('plan_attr_1'), t('plan_attr_2'), t('plan_attr_3'), last];
 }
