@@ -176,9 +176,12 @@ test('a failed edit keeps its text, and a reply chosen after it never overwrites
 
 test('a reply goes alone, or with the comment that it answers while it is being edited', async () => {
   const replies = [11, 12].map((id) => comment(id, { member: amal }));
-  network.answer('GET comments/10/replies', { data: replies });
+  network.answer('GET comments/10/replies', offline, { data: replies });
   network.answer('DELETE comments/{id}', {});
   await open(post(1), comment(10, { count: 1, member: amal }));
+  await press('Show the replies');
+  expect(alertText()).toBe(t('connectionIssue'));
+  await press('OK');
   await press('Show the replies');
   await choose('reply_1', 'Delete comment');
   expect(textsOf(/Caption$/)).toEqual(['Comment 10', 'Comment 11']);

@@ -82,8 +82,9 @@ function removeRow(thread: Thread, { id, parentId }: CommentPlace): void {
 }
 
 export async function getCommentReply(thread: Thread, id: CommunityId): Promise<void> {
-  const { code, data } = await getReply({ limit: MOST_REPLIES, skip: 0 }, id);
-  if (code === 200) thread?.updateItemById(id, { replys: data });
+  const answer = await getReply({ limit: MOST_REPLIES, skip: 0 }, id);
+  if (answer.code === 200) thread?.updateItemById(id, { replys: answer.data });
+  else refused(answer, () => removeRow(thread, { id }));
 }
 
 /** The server answers with the id alone. */

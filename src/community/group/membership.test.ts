@@ -1,9 +1,10 @@
 import { loginCallback } from '#/core/session/loginCallback';
+import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { answerGroup } from '#/testing/community';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
-import { AskToJoinGroup, joinGroup } from './membership';
+import { AskToJoinGroup, joinGroup, leaveGroup } from './membership';
 
 const JOIN = 'POST groups/{id}/join';
 
@@ -36,6 +37,18 @@ test.each([
     expect(alertText()).toBe(alert);
   },
 );
+
+test.each([
+  ['write', () => AskToJoinGroup(jest.fn())],
+  ['leave', leaveGroup],
+])('who wants to %s is told that the line is bad', async (_, act) => {
+  await signIn();
+  for (const request of ['GET groups/{id}', 'POST groups/{id}/leave']) network.answer(request, offline);
+  await show();
+  act();
+  await pass(60_000);
+  expect(alertText()).toBe(t('connectionIssue'));
+});
 
 test.each([true, false])('a guest who joins signs in first (belongs already: %s)', async (belongs) => {
   answerGroup(belongs);

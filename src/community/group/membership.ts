@@ -38,16 +38,16 @@ export function AskToJoinGroup(continuation: () => void): void {
 }
 
 export async function leaveGroup(): Promise<void> {
-  const { code } = await leavePISGroup(Constants.PIS_GROUP_ID());
-  if (code !== 200) return;
+  const reply = await leavePISGroup(Constants.PIS_GROUP_ID());
+  if (reply.code !== 200) return showAllResponseMessage(reply);
   Constants.store?.dispatch(updateGroupStatus(false));
   trackEvent('leave_group');
 }
 
 async function byMembership(ifMember: (() => void) | undefined, ifNot: () => void): Promise<void> {
-  const { code, data } = await getPISGroups(Constants.PIS_GROUP_ID());
-  if (code !== 200) return;
-  if (data?.is_joined) ifMember?.();
+  const reply = await getPISGroups(Constants.PIS_GROUP_ID());
+  if (reply.code !== 200) showAllResponseMessage(reply);
+  else if (reply.data?.is_joined) ifMember?.();
   else ifNot();
 }
 
