@@ -48,6 +48,15 @@ test.each([
   expect(screen.queryByText('Empty post')).toBeNull();
 });
 
+test('a poll that was begun by mistake is put away, and her words go out with their video', async () => {
+  network.answer('POST media/upload', { media_id: 5, media_type: 'video/mp4' });
+  await showScreen(QVPISCreatePost);
+  await fill('PISPostText', 'Is this normal?');
+  await addVideo();
+  for (const button of ['add_poll', 'add_poll', SEND]) await press(button);
+  expect(network.sent('POST posts')).toEqual([{ caption: 'Is this normal?', group_id, media_ids: [5] }]);
+});
+
 test('running uploads hold the post back and count towards the limit; a failed one makes room', async () => {
   network.answer(
     'POST media/upload',

@@ -37,6 +37,8 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
   const [start] = useState(() => draftOf(route.params));
   const { draft, changes, change, drop } = useFormDraft<Draft>('communityPost', id, start);
   const tiles = tilesOf(draft);
+  // A poll has none. They wait, since its button stands beside theirs.
+  const shownTiles = draft.isPoll ? [] : tiles;
   const [isWarned, setIsWarned] = useState(false);
 
   useLayoutEffect(() => {
@@ -78,10 +80,10 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
           onChangeText={(caption) => change({ caption })}
           style={styles.caption}
         />
-        <MediaList tiles={tiles} onRemove={removeTile} />
+        <MediaList tiles={shownTiles} onRemove={removeTile} />
         <TabButtons
           isPoll={draft.isPoll}
-          onPress={(kind) => (kind === 'poll' ? change({ isPoll: true, tiles: [] }) : addMedium(kind))}
+          onPress={(kind) => (kind === 'poll' ? change({ isPoll: !draft.isPoll }) : addMedium(kind))}
         />
         {draft.isPoll && (
           <Poll options={draft.options} editMode={editMode} onChange={(options) => change({ options })} />
@@ -94,7 +96,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
           )}
           <QVButton
             label={t('createNow')}
-            loading={isSending || tiles.some((tile) => !tile.medium)}
+            loading={isSending || shownTiles.some((tile) => !tile.medium)}
             onPress={send}
           />
         </View>
