@@ -21,7 +21,9 @@ type Props = { isJoined: boolean; counts: GroupCounts; addPost: () => void };
 /** The group's cover, name and size, with the way to post or to join. */
 export function CommunityHeader({ isJoined, counts, addPost }: Props) {
   const [join, isJoining] = useAction(() => joinGroup());
-  const textOf = (noun: Noun, count?: number) => (count || !isJoined ? counted(noun, count ?? 0) : '');
+  // Without a connection the size isn't known, which doesn't make it nothing.
+  const textOf = (noun: Noun, count?: number) =>
+    count || (count === 0 && !isJoined) ? counted(noun, count) : '';
 
   const showGroupMenu = () =>
     showMenu([
@@ -77,6 +79,7 @@ function reportIssue(): void {
 type CountProps = { testID: string; icon: IconName; text: string };
 
 function Count({ testID, icon, text }: CountProps) {
+  if (!text) return null;
   return (
     <View style={styles.count}>
       <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.icon} />
@@ -94,7 +97,7 @@ const styles = createStyles({
   besideButton: { flexDirection: 'row', alignItems: 'center' },
   rest: { flex: 1 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
-  counts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14 },
+  counts: { minHeight: 24, flexDirection: 'row', flexWrap: 'wrap', columnGap: 14 },
   count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 16, height: 16 },
   countText: { color: '$gray3', fontSize: '$11n', lineHeight: 24 },

@@ -12,7 +12,7 @@ import { momentOf } from '#/core/utils/moments';
 import { VideoView } from '#/platform/views/videoView';
 import { openScreens, pass, store } from '#/testing/app';
 import { amal, answerGroup, joinAsAmal, poll, post, textsOf } from '#/testing/community';
-import { after, network, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { ScrollingRows } from '#/ui/lists/ScrollingRows';
 import { QVPregnancyPIS } from './QVPregnancyPIS';
@@ -193,6 +193,15 @@ test('a member sees an unsaved post leave the saved list, but not the count of t
   act(() => addItemToList(post(6)));
   await pass(100);
   expect(textsOf(/^postBody/)).toEqual(['Post 6', 'Post 5']);
+});
+
+test.each([
+  ['unknown without a connection', offline, null],
+  ['known', { is_joined: false, member_count: 900, post_count: 0 }, '0 posts'],
+])('to whoever has not joined the size of the group is %s', async (_, group, posts) => {
+  network.answer('GET groups/{id}', group);
+  await open();
+  expect(screen.queryByTestId('postsCount')?.props.children ?? null).toBe(posts);
 });
 
 test('on the next day the feed begins with the new posts, and tells the age of the others anew', async () => {
