@@ -21,7 +21,6 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
@@ -87,27 +86,12 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     params.openAddressesPopUp?.();
   }
 
-  /** The cart can be changed on another phone while the bill shows here. */
-  async function isStillSo({ segments }: Bill): Promise<boolean> {
-    const now = await readTotals(params);
-    const { data } = now;
-    // An order whose answer was lost has emptied the cart. Who confirms it again is led to it.
-    if (isRefusal(now.code)) return true;
-    if (now.code !== 200 || !data) showAllResponseMessage(now);
-    else if (JSON.stringify(data.segments) === JSON.stringify(segments)) return true;
-    else {
-      bill.update(() => data);
-      QVAlert.show({ title: t('billHasChanged') });
-    }
-    return false;
-  }
-
   async function place(shown: Bill): Promise<Placed | undefined> {
     if (!method) return undefined;
     if (!fromEcommerce) return confirmOrder(params, method, shown);
     const isReached = await isWithinReach(params);
     if (isReached === undefined) return undefined;
-    if (isReached) return (await isStillSo(shown)) ? confirmEcommerceOrder(params, method) : undefined;
+    if (isReached) return confirmEcommerceOrder(params, method);
     const position = mapData ? positionTexts(mapData) : undefined;
     trackEvent('Address is out of range', { Longitude: position?.longitude, Latitude: position?.latitude });
     showOutOfRange({ label: t('ChooseAnotherAddress'), onPress: changeAddress });

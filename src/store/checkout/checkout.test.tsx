@@ -184,19 +184,6 @@ describe("the store's order", () => {
     expect(network.sent('GET carts/mine')).toHaveLength(1);
   });
 
-  test('whose cart was changed on another phone is placed once the new total was seen', async () => {
-    network.answer(PLACE_CART, '"81"');
-    await open(cart);
-    network.answer('POST carts/mine/shipping-information', CHEAPER);
-    await confirm();
-    expect([alertText(), network.sent(PLACE_CART)]).toEqual([expect.stringMatching(/new total/), []]);
-    await press('alert_action_0');
-    await pass(500);
-    expect(screen.getByText('9 SAR')).toBeTruthy();
-    await confirm();
-    expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVOrderSubmitted']);
-  });
-
   test.each([
     ['a refusal', status(400, { message: 'Sold out' }), /^Sold out$/],
     ['no connection', offline, /check your orders/],
