@@ -24,7 +24,6 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
-import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { CheckoutParams } from './checkoutParams';
 import { DeliveryCards } from './DeliveryCards';
@@ -153,11 +152,6 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       )}
       <View style={orderStyles.card}>
         <Lined>
-          {params.ordered?.map((name) => (
-            <Text key={name} style={orderStyles.title}>
-              {inReadingOrder(name)}
-            </Text>
-          ))}
           {!fromEcommerce && Constants.MOVE_ADDRESS_FLOW_TO_END && item && (
             <IconRow icon="ic_pin_linear" title={`${t('deliveryTo')} ${item.street[0] ?? ''}`}>
               <Text style={orderStyles.text}>

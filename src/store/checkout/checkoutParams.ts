@@ -9,8 +9,6 @@ type PrescriptionCheckout = {
   consultation_id?: number;
   item?: DrugDeliveryAddress | NewAddress;
   phrId?: number;
-  /** The names of the tests and medicines. */
-  ordered?: string[];
   unpaid?: UnpaidOrder;
 };
 

@@ -6,7 +6,6 @@ import { popToTop } from '#/core/navigation';
 import type { CartId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { orderStyles } from '#/store/orders/orderStyles';
@@ -109,19 +108,15 @@ function OrderForm({ screen, prescription, cartId }: OrderProps & { cartId?: Car
   const drugs = useDrugs(prescription.allDrugs, cart, consultation_id);
   const [validationMode, setValidationMode] = useState(false);
 
-  const tickedLabs = labs.filter((lab) => lab.checked && isOffered(lab));
-  const isValid = tickedLabs.length > 0 || areBrandsChosen(drugs.allDrugs);
+  const isLabTicked = labs.some((lab) => lab.checked && isOffered(lab));
+  const isValid = isLabTicked || areBrandsChosen(drugs.allDrugs);
   const noAvailableDrugs = !sellerAndLabsData.consultationFdaDrugs?.length;
 
   const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
     if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
-    const brands = drugs.allDrugs.flatMap((drug) => chosenBrand(drug) ?? []);
-    submitOrder(screen, {
-      sellerAndLabsData,
-      tests: tickedLabs.map(localName),
-      medicines: brands.map(({ trade_name, quantity }) => `${trade_name} × ${quantity}`),
-    });
+    const hasMedicines = drugs.allDrugs.some((drug) => chosenBrand(drug));
+    submitOrder(screen, { sellerAndLabsData, isLabTicked, hasMedicines });
   });
 
   if (labs.length === 0 && (noAvailableDrugs || drugs.allDrugs.length === 0)) {

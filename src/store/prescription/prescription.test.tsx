@@ -216,7 +216,7 @@ test('the city alone decides on a lab visit, and the order is forgotten with its
   ] as const) {
     Constants.selectedOption = { id: 1, name: 'labVisit', inHome };
     act(() => params.continueProcess?.());
-    expect(openScreens().at(-1)?.params).toMatchObject({ addressId: 7, item, ordered: ['Blood count'] });
+    expect(openScreens().at(-1)?.params).toMatchObject({ addressId: 7, item });
   }
 
   Constants.userDataForLabOrder = visit;
@@ -283,7 +283,6 @@ test('whoever leaves the payment page and goes on from the start pays the same o
   await press('brand_1');
   await deliverTo('Dammam');
   await pass(300);
-  expect(screen.getByText('A × 1')).toBeVisible();
   await press('Confirm order');
   await pressBack();
   await pressBack();

@@ -24,15 +24,15 @@ export type PrescriptionParams = {
 
 type Screen = ScreenProps<PrescriptionParams>;
 
-/** What the member has chosen, by name. */
-type Choice = { sellerAndLabsData: PrescriptionProducts; tests: string[]; medicines: string[] };
+/** What the member has chosen. */
+type Choice = { sellerAndLabsData: PrescriptionProducts; isLabTicked: boolean; hasMedicines: boolean };
 
 /** Asks for the address, and leads from there through the lab visit's steps to the checkout. */
-export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicines }: Choice): void {
+export function submitOrder(screen: Screen, choice: Choice): void {
+  const { sellerAndLabsData, isLabTicked, hasMedicines } = choice;
   const { navigation } = screen;
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
   if (returnToUnpaid(consultation_id)) return;
-  const isLabTicked = tests.length > 0;
   const labs = sellerAndLabsData.consultationLabCodes ?? [];
 
   const handleAddressAndConfirmOrder: OnAddress = (addressId, city, item) => {
@@ -44,11 +44,10 @@ export function submitOrder(screen: Screen, { sellerAndLabsData, tests, medicine
     const continueProcess = () => {
       if (returnToUnpaid(consultation_id)) return;
       // To a branch the patient goes, and nothing comes to the address.
-      const isDelivered = medicines.length > 0 || Constants.selectedOption?.inHome;
+      const isDelivered = hasMedicines || Constants.selectedOption?.inHome;
       navigation.navigate('QVConfirmOrder', {
         ...{ consultation_id, phrId, addressId },
         item: isDelivered ? item : undefined,
-        ordered: [...tests, ...medicines],
       });
     };
 
