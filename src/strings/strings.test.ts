@@ -40,9 +40,9 @@ test('the server, the hosted texts and the tests of the screens know the keys by
   expect(Object.keys(open('main, Arabic'))).toEqual(keys);
   // New keys go to the end.
   expect(hash(keys.slice(0, 2765))).toBe('f4ba9c385ac1');
-  expect(hash(Object.keys(aliasTable()))).toBe('72878124d014');
+  expect(hash(Object.keys(aliasTable()))).toBe('dd88273c748e');
   open('pregnancy, Arabic');
-  expect(hash(Object.keys(aliasTable()))).toBe('50afa1fd560e');
+  expect(hash(Object.keys(aliasTable()))).toBe('3eacb9cf20e7');
 });
 
 test('a text takes the same arguments in both languages and editions', () => {

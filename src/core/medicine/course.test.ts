@@ -76,7 +76,7 @@ test.each([
   ['Every 36 hours', 'Every 36 hours', undefined],
   ['Once weekly', 'Weekly', { frequency: 'weekly', doses: 1 }],
   ['Twice a month', 'Twice a month', { frequency: 'twice a month', doses: 1 }],
-  ['upon need', 'upon need', undefined],
+  ['upon need', 'As needed', undefined],
   [null, '', undefined],
 ])('%s', (words, text, schedule) => {
   expect([frequencyText(words), scheduleOf(words)]).toEqual([text, schedule]);

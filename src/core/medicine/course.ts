@@ -83,6 +83,13 @@ const nouns: Record<string, Noun | undefined> = {
   capsule: 'capsulesCounted',
   capsules: 'capsulesCounted',
   puffs: 'puffsCounted',
+  drops: 'dropsCounted',
+  units: 'unitsCounted',
+  injections: 'injectionsCounted',
+  ampoules: 'ampoulesCounted',
+  suppositories: 'suppositoriesCounted',
+  sachets: 'sachetsCounted',
+  patches: 'patchesCounted',
 };
 
 /** A number without a unit counts pieces, whatever they are. */
