@@ -80,11 +80,11 @@ function sectionsOf(record: Row): [heading: string, entries: Wording[]][] {
 function drugLines(drug: Drug, place: number): Wording[] {
   const { fdaDrug, dosage, unit_of_dose, frequency, relation_with_food, duration } = drug;
   const dosing = [
-    `${dosage} ${unit_of_dose}`,
+    `${dosage} ${unit_of_dose}`.trim(),
     frequency,
     relation_with_food?.en,
     drug.route_of_administration,
-    `for ${duration} days`,
+    duration && `for ${duration} days`,
   ];
   return [
     `${place + 1}. ${fdaDrug.generic_name} (${fdaDrug.trade_name}): ${dosing.filter(Boolean).join(', ').toLowerCase()}`,

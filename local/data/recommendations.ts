@@ -20,9 +20,9 @@ export type Recommendation = {
   reminder?: { number_of_days: number };
 };
 
-const says = (arabic: string, english: string) => ({ answer: { body: text(arabic, english) } });
+export const says = (arabic: string, english: string) => ({ answer: { body: text(arabic, english) } });
 
-const coded = (...entries: [code: string, name: string][]) => ({
+export const coded = (...entries: [code: string, name: string][]) => ({
   tags: entries.map(([icd_10_code, name_en], place) => ({ id: place + 1, icd_10_code, name_en })),
 });
 
@@ -32,10 +32,21 @@ const referral = (id: number) => ({
     .map(({ specialty_id, name_ar, name_en }) => ({ specialty_id, name_ar, name_en })),
 });
 
-type Dose = [amount: string, unit: string, frequency: string, days: number];
+type Dose = [amount: string, unit: string, frequency: string | null, days?: number];
 
-function drug(generic_name: string, trade_name: string, dose: Dose, food?: Text, instructions?: Text) {
-  const [dosage, unit_of_dose, frequency, duration] = dose;
+type Details = {
+  food?: Text;
+  /** Some doctors write them in one language alone. */
+  instructions?: Text | string;
+  route?: string;
+};
+
+export function drug(
+  generic_name: string,
+  trade_name: string,
+  [dosage, unit_of_dose, frequency, duration]: Dose,
+  { food, instructions, route = unit_of_dose === 'puffs' ? 'inhalation' : 'oral' }: Details = {},
+) {
   return {
     fdaDrug: { generic_name, trade_name },
     dosage,
@@ -43,22 +54,22 @@ function drug(generic_name: string, trade_name: string, dose: Dose, food?: Text,
     frequency,
     duration,
     relation_with_food: food,
-    route_of_administration: unit_of_dose === 'puffs' ? 'inhalation' : 'oral',
+    route_of_administration: route,
     special_instructions: instructions,
   };
 }
 
-const afterFood = text('بعد الأكل', 'after food');
-const beforeBreakfast = text('قبل الفطور', 'before breakfast');
+export const afterFood = text('بعد الأكل', 'after food');
+export const beforeBreakfast = text('قبل الفطور', 'before breakfast');
 const bloodCount = { name_ar: 'تعداد الدم الكامل (CBC)', name_en: 'Complete blood count (CBC)' };
 
-const painRelief = drug(
-  'Paracetamol 500 mg',
-  'Calmadol',
-  ['1-2', 'tablets', 'Every 8 hours', 3],
-  afterFood,
-  text('عند الحاجة فقط، وبحد أقصى 6 أقراص في اليوم', 'Only when needed, and 6 tablets a day at most'),
-);
+const painRelief = drug('Paracetamol 500 mg', 'Calmadol', ['1-2', 'tablets', 'Every 8 hours', 3], {
+  food: afterFood,
+  instructions: text(
+    'عند الحاجة فقط، وبحد أقصى 6 أقراص في اليوم',
+    'Only when needed, and 6 tablets a day at most',
+  ),
+});
 
 /** What the sample doctors write. The trade names are made up, and none of it is advice. */
 export const recommendations = {
@@ -71,12 +82,14 @@ export const recommendations = {
     diagnosis: coded(['E11', 'Type 2 diabetes']),
     fda_drugs: {
       tags: [
-        drug('Metformin', 'Glucorid', ['850', 'mg', 'Two times daily', 90], afterFood),
-        drug('Vitamin B12 1000 mcg', 'Cobavit', ['1', 'tablets', 'Once daily', 30], beforeBreakfast),
-        drug('Metformin', 'Glucorid XR', ['500', 'mg', 'Once daily', 90], afterFood),
+        drug('Metformin', 'Glucorid', ['850', 'mg', 'Two times daily', 90], { food: afterFood }),
+        drug('Vitamin B12 1000 mcg', 'Cobavit', ['1', 'tablets', 'Once daily', 30], {
+          food: beforeBreakfast,
+        }),
+        drug('Metformin', 'Glucorid XR', ['500', 'mg', 'Once daily', 90], { food: afterFood }),
         drug('Amlodipine', 'Amlovar', ['5', 'mg', 'Once daily', 90]),
         drug('Atorvastatin', 'Lipovar', ['20', 'mg', 'Once daily', 90]),
-        drug('Vitamin D3 1000 IU', 'Solavit', ['1', 'tablets', 'Once daily', 60], afterFood),
+        drug('Vitamin D3 1000 IU', 'Solavit', ['1', 'tablets', 'Once daily', 60], { food: afterFood }),
       ],
     },
     fda_drug: says(
@@ -129,7 +142,9 @@ export const recommendations = {
     doctorReferral: referral(24),
     diagnosis: coded(['Z34', 'Supervision of normal pregnancy']),
     fda_drugs: {
-      tags: [drug('Ferrous sulfate 200 mg', 'Ferrovita', ['1', 'tablets', 'Once daily', 30], afterFood)],
+      tags: [
+        drug('Ferrous sulfate 200 mg', 'Ferrovita', ['1', 'tablets', 'Once daily', 30], { food: afterFood }),
+      ],
     },
     lab_codes: { tags: [bloodCount] },
     reminder: { number_of_days: 7 },
@@ -144,7 +159,9 @@ export const recommendations = {
     diagnosis: coded(['J06.9', 'Upper respiratory infection']),
     fda_drugs: {
       tags: [
-        drug('Paracetamol 120 mg/5 ml', 'Calmadol Junior', ['2.5', 'ml', 'Every 8 hours', 3], afterFood),
+        drug('Paracetamol 120 mg/5 ml', 'Calmadol Junior', ['2.5', 'ml', 'Every 8 hours', 3], {
+          food: afterFood,
+        }),
       ],
     },
     lab_codes: { tags: [bloodCount] },
