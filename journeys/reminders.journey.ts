@@ -113,7 +113,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await button(page, 'Next').click();
 
   const before = service.world.drugReminders.length;
-  await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*90 days/);
+  await expect(page.getByTestId('prescribed')).toContainText(/5 mg · Once daily.*90 days/);
   service.fail(/POST drug-reminders/, refusal, 1);
   await chooseHour(page, 'time_0', 8);
   await button(page, 'Add to reminder').click();
@@ -124,7 +124,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).toBeChecked();
   await button(page, 'Next').click();
-  await expect(page.getByTestId('prescribed')).toContainText(/850 mg each time · Twice daily/);
+  await expect(page.getByTestId('prescribed')).toContainText(/850 mg · Twice daily/);
   await chooseHour(page, 'time_0', 9);
   await chooseHour(page, 'time_1', 21);
   await button(page, 'Add to reminder').click();
@@ -148,7 +148,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await page.getByRole('checkbox', { name: /^Glucorid XR/ }).click();
   await expect(button(page, 'Next')).toBeEnabled();
   await page.getByRole('checkbox', { name: /^Amlovar.*differs from this prescription/s }).click();
-  await expect(page.getByTestId('prescribed')).toContainText(/10 mg each time/);
+  await expect(page.getByTestId('prescribed')).toContainText(/10 mg/);
   await choose(page, 'quantity_0', 'Another amount');
   await page.getByTestId('quantity_0').fill('10 mg');
   await button(page, 'Save').click();

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
+import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asWritten, hasArabic } from '#/core/text/asWritten';
 import { counted, type Noun } from '#/core/text/counted';
@@ -9,19 +9,11 @@ import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
-import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { dosesOf, type Schedule } from './doses';
 import { frequencyText } from './frequency';
 
-/** How a medicine is taken, whoever has said so. A bare quantity is of pieces, others name their unit: "10 ml". */
-export type Course = Schedule<{ time?: string; quantity: string }> & {
-  food?: string;
-  /** How many days it lasts. */
-  duration?: number;
-  route?: string;
-  instructions?: string;
-};
+export type Course = Schedule<{ time?: string; quantity: string }>;
 
 export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
   doses: reminder.drugReminderTimes ?? [],
@@ -30,48 +22,35 @@ export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
   lastDay: reminder.end_date,
 });
 
-export function courseOfPrescription(
-  drug: PrescribedDrug,
-  { recommended_at, date_added }: Partial<Consultation>,
-): Course {
-  const duration = Number(drug.duration) || undefined;
-  // Nobody knows at which hour it is taken. Its first dose may fall on the next day.
-  const lastDay = isoDay(localMoment(recommended_at ?? date_added).add(duration ?? 0, 'day'));
-  return {
-    doses: [{ quantity: prescribedQuantity(drug) }],
-    frequency: drug.frequency ?? undefined,
-    food: drug.relation_with_food,
-    lastDay: duration && hasEnded(lastDay) ? lastDay : undefined,
-    duration,
-    route: drug.route_of_administration,
-    instructions: drug.special_instructions,
-  };
-}
-
-/** As a reminder keeps it: "10 ml". */
-export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
-  dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
-
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());
 
-/** A course in words. Each part is empty where nothing is known of it. */
+/** The course of a reminder in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
-  const { doses, food, lastDay, duration, route, instructions } = course;
+  const { doses, lastDay } = course;
   return {
     doses: doses.map(({ time, quantity }) => ({
       time: time ? convertTo12(time, true) : '',
-      text: inOrder([
-        // Of one dose, so that two tablets once a week are not taken for "twice weekly".
-        quantity && t('doseQuantity', amountText(quantity)),
-        daysOf(course),
-        food ?? '',
-      ]),
+      // Of one dose, so that two tablets once a week are not taken for "twice weekly".
+      text: inOrder([quantity && t('doseQuantity', amountText(quantity)), daysOf(course)]),
     })),
-    end: doseText(
-      duration !== undefined && `${t('duration')}: ${daysText(duration)}`,
-      lastDay && t(hasEnded(lastDay) ? 'courseEnded' : 'courseUntil', formatDate(lastDay, 'D MMMM YYYY')),
-    ),
+    end: lastDay
+      ? t(hasEnded(lastDay) ? 'courseEnded' : 'courseUntil', formatDate(lastDay, 'D MMMM YYYY'))
+      : '',
+  };
+}
+
+/** "10 ml". */
+export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
+  dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
+
+/** A medicine as its doctor has prescribed it. Each part is empty where the doctor says nothing of it. */
+export function sayPrescription(drug: PrescribedDrug) {
+  const { duration, route_of_administration: route, special_instructions: instructions } = drug;
+  const amount = amountText(prescribedQuantity(drug));
+  return {
+    dose: inOrder([amount, frequencyText(drug.frequency), drug.relation_with_food ?? '']),
+    duration: duration ? `${t('duration')}: ${daysText(duration)}` : '',
     route: route ? `${t('how_to_use')}: ${t(route)}` : '',
     instructions: instructions ? asWritten(`(${instructions})`) : '',
   };

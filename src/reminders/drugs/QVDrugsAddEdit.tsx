@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
 import { getDrugReminderData } from '#/core/endpoints';
-import type { Course } from '#/core/medicine/course';
+import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
@@ -26,7 +26,7 @@ type Params = {
   /** Whom a new reminder is for. The member when absent. */
   phr_id?: PhrId;
   /** What a doctor has prescribed since. */
-  prescribed?: Course;
+  prescribed?: PrescribedDrug;
   /** Ends the edit mode of the list. */
   changeMode?: () => void;
 };
@@ -81,7 +81,7 @@ function ReminderForm({
       onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
-      {prescribed && <Prescribed course={prescribed} />}
+      {prescribed && <Prescribed drug={prescribed} />}
     </DrugForm>
   );
 }

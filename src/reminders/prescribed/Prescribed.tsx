@@ -1,13 +1,14 @@
 import { View } from 'react-native';
-import { type Course, sayCourse } from '#/core/medicine/course';
+import { sayPrescription } from '#/core/medicine/course';
+import type { PrescribedDrug } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 
 /** What the doctor has written, to set the reminder by. */
-export function Prescribed({ course }: { course: Course }) {
-  const { doses, end, instructions } = sayCourse(course);
-  const lines = [...doses.map(({ text }) => text), end, instructions].filter(Boolean);
+export function Prescribed({ drug }: { drug: PrescribedDrug }) {
+  const { dose, duration, instructions } = sayPrescription(drug);
+  const lines = [dose, duration, instructions].filter(Boolean);
   if (lines.length === 0) return null;
   return (
     <View testID="prescribed" style={styles.box}>

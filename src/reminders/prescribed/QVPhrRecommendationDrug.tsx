@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
+import { courseOfReminder, sayCourse, sayPrescription } from '#/core/medicine/course';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -50,7 +50,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     const { reminder, is } = standings[place] ?? {};
     const add = () => setTicked([...chosen, place]);
     if (is === 'changed')
-      navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: courseOf(place) });
+      navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: entries[place] });
     else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
     else if (!isFree(place) || chosen.length >= MOST_DRUGS) return;
     else if (reminder)
@@ -58,19 +58,15 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
     else add();
   };
 
-  const courseOf = (place: number) => courseOfPrescription(entries[place] ?? {}, consultation ?? {});
-
   const detailOf = (place: number): string => {
-    const { fdaDrug } = entries[place] ?? {};
+    const { fdaDrug, ...drug } = entries[place] ?? {};
     const { reminder, is } = standings[place] ?? {};
-    const course = courseOf(place);
-    const prescribed = sayCourse(course);
+    const { dose, instructions } = sayPrescription(drug);
     const doses = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)).doses : [];
     return [
       fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
-      ...prescribed.doses.map(({ text }) => text),
-      hasEnded(course.lastDay) && prescribed.end,
-      prescribed.instructions,
+      dose,
+      instructions,
       is === 'changed' && t('reminderDiffers'),
       is === 'alike' && reminder && t('sameSubstance', medicineName(reminder)),
       (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),

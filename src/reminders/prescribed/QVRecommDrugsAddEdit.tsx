@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { courseOfPrescription, isPiece } from '#/core/medicine/course';
+import { isPiece } from '#/core/medicine/course';
 import { scheduleOf } from '#/core/medicine/frequency';
 import { getPreStackPage } from '#/core/navigation';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
@@ -39,7 +39,6 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   const [index, setIndex] = useState(0);
   usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
   const drug = prescription?.[index] ?? {};
-  const course = courseOfPrescription(drug, consultation ?? {});
 
   const start = (): DrugEntry => {
     const { frequency = '', doses = 1 } = scheduleOf(drug.frequency) ?? {};
@@ -49,8 +48,8 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
     const times = Array.from({ length: doses }, () => emptyRow(pieces || '1'));
     const { recommended_at, date_added } = consultation ?? {};
     const at = localMoment(recommended_at ?? date_added).valueOf() || Date.now();
-    const prescribed =
-      course.duration && course.duration < DAYS_OF_A_BOX ? { days: course.duration, at } : null;
+    const days = Number(drug.duration);
+    const prescribed = days > 0 && days < DAYS_OF_A_BOX ? { days, at } : null;
     return { name: selectedList[index] ?? '', frequency, times, end_date: null, prescribed };
   };
 
@@ -76,7 +75,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       <Text accessibilityRole="header" style={styles.title}>
         {t('drugRemainderAddEditDrugNameTime')}
       </Text>
-      <Prescribed course={course} />
+      <Prescribed drug={drug} />
     </DrugForm>
   );
 }

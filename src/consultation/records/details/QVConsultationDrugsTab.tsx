@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { EmptyCard, Rows, Section, Separator, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { courseOfPrescription, sayCourse } from '#/core/medicine/course';
+import { sayPrescription } from '#/core/medicine/course';
 import { navigate } from '#/core/navigation';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -42,11 +42,7 @@ export function QVConsultationDrugsTab({ consultationDetails }: Props) {
       {drugs.length > 0 && (
         <>
           <Section>
-            <Rows items={drugs}>
-              {(item, isLast) => (
-                <DrugItem item={item} isLastItem={isLast} consultation={consultationDetails} />
-              )}
-            </Rows>
+            <Rows items={drugs}>{(item, isLast) => <DrugItem item={item} isLastItem={isLast} />}</Rows>
           </Section>
           <QVDownloadRecommendation consultationDetails={consultationDetails} />
           <ReminderOffer consultationDetails={consultationDetails} />
@@ -56,10 +52,8 @@ export function QVConsultationDrugsTab({ consultationDetails }: Props) {
   );
 }
 
-type DrugItemProps = { item: PrescribedDrug; isLastItem: boolean; consultation: Consultation };
-
-function DrugItem({ item, isLastItem, consultation }: DrugItemProps) {
-  const { doses, end, route, instructions } = sayCourse(courseOfPrescription(item, consultation));
+function DrugItem({ item, isLastItem }: { item: PrescribedDrug; isLastItem: boolean }) {
+  const { dose, duration, route, instructions } = sayPrescription(item);
   return (
     <>
       <View style={styles.drug}>
@@ -71,9 +65,9 @@ function DrugItem({ item, isLastItem, consultation }: DrugItemProps) {
           <Text selectable style={[recordStyles.title, styles.trade]}>
             {item.fdaDrug?.trade_name}
           </Text>
-          <Point text={doses[0]?.text} isStrong />
+          <Point text={dose} isStrong />
           <View style={styles.points}>
-            <Point text={end} />
+            <Point text={duration} />
             <Point text={route} />
           </View>
           {instructions ? <Text style={recordStyles.text}>{instructions}</Text> : null}
