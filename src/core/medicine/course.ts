@@ -40,14 +40,11 @@ export function sayCourse(course: Course) {
   };
 }
 
-/** "10 ml". */
-export const prescribedQuantity = ({ dosage, unit_of_dose }: PrescribedDrug): string =>
-  dosage ? [dosage, unit_of_dose].filter(Boolean).join(' ') : '';
-
 /** A medicine as its doctor has prescribed it. Each part is empty where the doctor says nothing of it. */
 export function sayPrescription(drug: PrescribedDrug) {
-  const { duration, route_of_administration: route, special_instructions: instructions } = drug;
-  const amount = amountText(prescribedQuantity(drug));
+  const { dosage, unit_of_dose: unit, duration } = drug;
+  const { route_of_administration: route, special_instructions: instructions } = drug;
+  const amount = dosage ? amountText([dosage, unit].filter(Boolean).join(' ')) : '';
   return {
     dose: inOrder([amount, frequencyText(drug.frequency), drug.relation_with_food ?? '']),
     duration: duration ? `${t('duration')}: ${daysText(duration)}` : '',

@@ -1,7 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
 import { getDrugReminderData } from '#/core/endpoints';
-import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
@@ -14,7 +13,6 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
-import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
 import { type DrugEntry, emptyEntry, entryOf } from './drugEntry';
 import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
@@ -25,8 +23,6 @@ type Params = {
   item?: DrugReminder;
   /** Whom a new reminder is for. The member when absent. */
   phr_id?: PhrId;
-  /** What a doctor has prescribed since. */
-  prescribed?: PrescribedDrug;
   /** Ends the edit mode of the list. */
   changeMode?: () => void;
 };
@@ -48,7 +44,7 @@ function ReminderForm({
   route,
   item,
 }: ScreenProps<Params | undefined> & { item?: DrugReminder }) {
-  const { phr_id, prescribed, changeMode } = route.params ?? {};
+  const { phr_id, changeMode } = route.params ?? {};
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item));
   /** Asked once: what a lost answer has left there is this very reminder. */
@@ -81,7 +77,6 @@ function ReminderForm({
       onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
-      {prescribed && <Prescribed drug={prescribed} />}
     </DrugForm>
   );
 }

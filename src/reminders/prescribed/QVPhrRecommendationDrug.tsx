@@ -2,23 +2,20 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { courseOfReminder, sayCourse, sayPrescription } from '#/core/medicine/course';
-import { medicineName } from '#/core/medicine/medicineName';
-import type { ConsultationInfo } from '#/core/records/consultations';
+import { sayPrescription } from '#/core/medicine/course';
+import type { ConsultationInfo, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { useReply } from '#/ui/hooks/useReply';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { prescribedName, readPrescription, standingOf } from './prescription';
+import { prescribedName, readPrescription } from './prescription';
 
 const MOST_DRUGS = 5;
 
@@ -35,42 +32,25 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const { bottom } = useSafeAreaInsets();
   const patient = route.params.phr_id || info?.phr_id || info?.phr?.phr_id;
   const reply = useReply(() => readPrescription(consultationId, patient), consultationId);
-  const { consultation, entries = [], reminders = [], patientId } = reply.data ?? {};
+  const { consultation, entries = [], remindedOf = [], patientId } = reply.data ?? {};
   usePersonTitle(navigation, t('drugReminderScreenTitle'), patientId);
-  // By their places: a prescription can name a drug twice, and is read again after each reminder.
-  const [saved, setSaved] = useState<number[]>([]);
+  // By their places: a prescription can name a drug twice.
   const [ticked, setTicked] = useState<number[]>([]);
-  const standings = entries.map((entry) => standingOf(entry, entries, reminders));
-  const isFree = (place: number) =>
-    !saved.includes(place) && (!standings[place] || standings[place].is === 'alike');
-  // Whoever comes back in the middle of the pass goes on with the next drug.
-  const chosen = ticked.filter(isFree);
 
   const press = (place: number) => {
-    const { reminder, is } = standings[place] ?? {};
-    const add = () => setTicked([...chosen, place]);
-    if (is === 'changed')
-      navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: entries[place] });
-    else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
-    else if (!isFree(place) || chosen.length >= MOST_DRUGS) return;
-    else if (reminder)
-      askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add);
-    else add();
+    if (ticked.includes(place)) setTicked(ticked.filter((one) => one !== place));
+    else if (ticked.length < MOST_DRUGS) setTicked([...ticked, place]);
   };
 
-  const detailOf = (place: number): string => {
-    const { fdaDrug, ...drug } = entries[place] ?? {};
-    const { reminder, is } = standings[place] ?? {};
-    const { dose, instructions } = sayPrescription(drug);
-    const doses = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)).doses : [];
+  const detailOf = (entry: PrescribedDrug): string => {
+    const { generic_name, trade_name } = entry.fdaDrug ?? {};
+    const { dose, instructions } = sayPrescription(entry);
+    const hasReminder = remindedOf.some((name) => name === prescribedName(entry) || name === trade_name);
     return [
-      fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
+      generic_name && leftToRight(`(${generic_name})`),
       dose,
       instructions,
-      is === 'changed' && t('reminderDiffers'),
-      is === 'alike' && reminder && t('sameSubstance', medicineName(reminder)),
-      (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),
-      ...doses.map(({ time, text }) => inReadingOrder(doseText(time, text))),
+      hasReminder && t('reminderWasAdded'),
     ]
       .filter(Boolean)
       .join('\n');
@@ -78,13 +58,14 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
 
   const next = () =>
     navigation.navigate('QVRecommDrugsAddEdit', {
-      selectedList: chosen.map((place) => prescribedName(entries[place] ?? {})),
-      stepper: chosen.length,
+      selectedList: ticked.map((place) => prescribedName(entries[place] ?? {})),
+      stepper: ticked.length,
       phr_id: patientId,
       consultationId,
-      prescription: chosen.map((place) => entries[place] ?? {}),
+      prescription: ticked.map((place) => entries[place] ?? {}),
       consultation,
-      onSaved: (step) => setSaved((all) => [...all, ...chosen.slice(step, step + 1)]),
+      // Whoever comes back in the middle of the pass goes on with the next drug.
+      onSaved: (step) => setTicked((all) => all.filter((place) => place !== ticked[step])),
     });
   return (
     <ReplyView reply={reply}>
@@ -105,15 +86,15 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
                 // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice
                 key={place}
                 label={entry.fdaDrug?.trade_name || prescribedName(entry)}
-                detail={detailOf(place)}
-                isTicked={!isFree(place) || chosen.includes(place)}
+                detail={detailOf(entry)}
+                isTicked={ticked.includes(place)}
                 onPress={() => press(place)}
               />
             ))}
           </ScrollView>
           <QVButton
             label={t('next')}
-            disabled={chosen.length === 0}
+            disabled={ticked.length === 0}
             onPress={next}
             containerStyle={[styles.next, { marginBottom: bottom + 16 }]}
           />

@@ -1,8 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { openScreens, pass, signIn } from '#/testing/app';
-import { network, offline } from '#/testing/network';
+import { network } from '#/testing/network';
 import { pickStart, press, showScreen } from '#/testing/screen';
 import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
 import { QVRecommDrugsAddEdit } from './QVRecommDrugsAddEdit';
@@ -14,13 +14,10 @@ const drug = (trade_name: string, generic_name: string, dosage: string, more: Pr
   ...more,
 });
 
-const reminder = (id: number, name: string, quantity: string, fields: object = {}) => ({
+const reminder = (id: number, name: string, fields: object = {}) => ({
   ...{ qvo_drug_reminder_id: id, name, phr_id: String(FATHER), frequency: 'daily', end_date: null },
-  drugReminderTimes: [{ qvo_drug_reminder_time_id: id * 10, time: '08:00:00', quantity }],
   ...fields,
 });
-
-const box = (name: string) => screen.getByRole('checkbox', { name: new RegExp(`^${name},`) });
 
 beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 0, 30));
@@ -29,68 +26,32 @@ beforeEach(async () => {
     drug('Glucorid', 'Metformin', '850'),
     drug('Glucorid XR', 'Metformin', '500'),
     drug('Amlovar', 'Amlodipine', '10'),
-    drug('Lipovar', 'Atorvastatin 20 mg', '20'),
-    drug('Calmadol', 'Paracetamol 500 mg', '2', { unit_of_dose: 'tablets', frequency: 'Two times daily' }),
-    drug('Omecap', 'Omeprazole', '2', { unit_of_dose: 'capsules' }),
   ];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
-  // Doctors prescribe by English names, and most reminders have the Arabic one.
-  network.answer('GET drug-commercials/search', [
-    { id: 1, name_ar: 'غلوكوريد إكس آر', name_en: 'Glucorid XR', drug: { id: 502 } },
-    { id: 2, name_ar: '<em>غلوكوريد</em>', name_en: 'Glucorid', drug: { id: 502 } },
-    { id: 3, name_ar: 'ستاتور', name_en: 'Stator', drug: { id: 503 } },
-  ]);
-  network.answer('GET drugs/502', { name_en: 'Metformin' });
-  network.answer('GET drugs/503', { name_en: 'Atorvastatin' });
 });
 
-test('a prescribed drug is told from another brand, strength or person, and from what has ended', async () => {
-  const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
-  network.answer('GET drug-reminders', offline, [
-    reminder(1, 'غلوكوريد', '1'),
-    amlovar,
-    reminder(3, 'ستاتور', '1'),
-    reminder(4, 'Calmadol', '2', { end_date: '2026-03-04' }),
-    reminder(5, 'Glucorid XR', '500 mg', { phr_id: MOTHER }),
+test("a tick is a tick, and a drug says whether it has a running reminder of the patient's", async () => {
+  network.answer('GET drug-reminders', [
+    reminder(1, 'Glucorid XR (Metformin)'),
+    reminder(2, 'Amlovar (Amlodipine)', { end_date: '2026-03-04' }),
+    reminder(3, 'Glucorid', { phr_id: MOTHER }),
   ]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  expect(screen.queryByRole('checkbox')).toBeNull();
-  await press('btn_connectionFailedRetry');
   await pass(100);
-
-  expect(box('Glucorid')).toHaveAccessibleName(/Has a reminder now\s08:00 AM · 1 each time · Daily/);
-  for (const name of ['Glucorid', 'Glucorid XR', 'Calmadol']) await press(box(name).props.accessibilityLabel);
-  expect(box('Lipovar')).toHaveAccessibleName(/ستاتور has a reminder, and contains the same substance/);
-  await press(box('Lipovar').props.accessibilityLabel);
-  await press('No');
-  await pass(500);
-  expect(box('Lipovar')).not.toBeChecked();
-  await press(box('Lipovar').props.accessibilityLabel);
-  await press('Yes');
-  await pass(500);
+  const boxes = () => screen.getAllByRole('checkbox', { includeHiddenElements: true });
+  const hasReminder = boxes().map(({ props }) => /Has a reminder now/.test(props.accessibilityLabel));
+  expect(hasReminder).toEqual([false, true, false]);
+  for (const place of [2, 1, 0, 2]) await press(boxes()[place]?.props.accessibilityLabel);
   await press('Next');
-  expect(openScreens().at(-1)?.params).toMatchObject({
-    selectedList: [
-      'Glucorid XR (Metformin)',
-      'Calmadol (Paracetamol 500 mg)',
-      'Lipovar (Atorvastatin 20 mg)',
-    ],
+  const { params } = openScreens().at(-1) ?? {};
+  expect(params).toMatchObject({
+    selectedList: ['Glucorid XR (Metformin)', 'Glucorid (Metformin)'],
     phr_id: FATHER,
   });
-});
 
-test('a dose that the doctor has changed leads to the reminder', async () => {
-  const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
-  network.answer('GET drug-reminders', [amlovar, reminder(6, 'Omecap', '1')]);
-  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
-  await pass(100);
-  for (const name of ['Amlovar', 'Omecap'])
-    expect(box(name)).toHaveAccessibleName(/differs from this prescription/);
-  await press(box('Amlovar').props.accessibilityLabel);
-  expect(openScreens().at(-1)).toMatchObject({
-    name: 'QVDrugsAddEdit',
-    params: { mode: 'edit', item: amlovar },
-  });
+  // What has its reminder would get a second one by the next pass.
+  act(() => (params as { onSaved: (step: number) => void }).onSaved(0));
+  expect(boxes().map(({ props }) => props.accessibilityState.checked)).toEqual([true, false, false]);
 });
 
 test('each drug begins with as many tablets and days as were prescribed, but does not end with its box', async () => {
