@@ -1,6 +1,5 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
-import { commercialDrugs } from '../data/drugs';
 import { membersToday } from '../data/reminders';
 import { DAY, dayText } from '../dates';
 import { findOwnPerson } from '../owned';
@@ -11,8 +10,7 @@ import type { DrugReminder, LactationReminder } from '../types';
 import { newId, type World } from '../world';
 
 const TIME = /^([01]\d|2[0-3]):[0-5]\d:00$/;
-/** Pieces, or an amount with its unit. */
-const QUANTITY = /^\d\S*( .+)?$/;
+const QUANTITIES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
 const daysBetween: Record<string, number> = {
   daily: 1,
   'every other day': 2,
@@ -38,7 +36,9 @@ const withoutDoses = (c: Context, reminder: DrugReminder) => {
   return one;
 };
 
-function drugOf({ name, drug_commercial_id = null, frequency, end_date = null }: Row) {
+function drugOf({ name, drug_commercial_id, frequency, end_date = null }: Row) {
+  if (drug_commercial_id !== undefined)
+    refuseFields({ drug_commercial_id: text('هذا الحقل غير معروف.', 'This field is not known.') });
   if (!String(name ?? '').trim())
     refuseFields({ name: text('اسم الدواء مطلوب.', 'The name of the medicine is missing.') });
   if (!daysBetween[String(frequency)])
@@ -46,9 +46,7 @@ function drugOf({ name, drug_commercial_id = null, frequency, end_date = null }:
   if (end_date !== null && Number.isNaN(Date.parse(String(end_date)))) {
     refuseFields({ end_date: text('التاريخ غير صحيح.', 'This date is not valid.') });
   }
-  const brand = commercialDrugs.find(({ id }) => id === drug_commercial_id);
-  const drugCommercial = brand && { drug_commercial_id, name_ar: brand.name_ar, name_en: brand.name_en };
-  return { name, frequency, end_date, drug_commercial_id, drugCommercial: drugCommercial ?? null };
+  return { name, frequency, end_date };
 }
 
 function timeOf({ time }: Row) {
@@ -58,7 +56,7 @@ function timeOf({ time }: Row) {
 }
 
 function doseOf(form: Row) {
-  if (!QUANTITY.test(String(form.quantity)))
+  if (!QUANTITIES.includes(String(form.quantity)))
     refuseFields({ quantity: text('الكمية غير صحيحة.', 'This quantity is not valid.') });
   return { time: timeOf(form), quantity: form.quantity };
 }
@@ -101,6 +99,7 @@ export function reminderRoutes(world: World, sessions: Sessions) {
     const reminder: DrugReminder = {
       ...personOf(c, form.phr_id),
       ...drugOf(form),
+      drugCommercial: null,
       qvo_drug_reminder_id,
       start_date: membersToday(),
       drugReminderTimes: times.map((dose) => ({

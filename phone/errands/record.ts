@@ -123,8 +123,8 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVPhrDrugs'],
     steps: [press(/^Took the medication/)],
     // What is left to take is the other one.
-    end: /[AP]M · 1 each time/,
-    result: /[AP]M · 1 each time/,
+    end: /[AP]M · One time/,
+    result: /[AP]M · One time/,
   },
   'correct a person': {
     as: 'sara',

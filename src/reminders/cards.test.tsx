@@ -102,10 +102,10 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
     ['23:30', '23:50'].map((time, place) => reminder(place + 1, '2026-03-06', [time], 1, 'daily')),
   );
   await showScreen(QVPhrDrugs, { reminderId: '1' });
-  expect(asked()).toContain('Thursday 5 March · 11:30 PM · 1 each time');
+  expect(asked()).toContain('Thursday 5 March · 11:30 PM · One time');
   await answerAs(`${took} 1, 11:30 PM`);
   await answerAs(`${took} 2, 11:50 PM`);
-  expect(asked()).toEqual(['Next dose', 'Drug 1', '11:30 PM · 1 each time']);
+  expect(asked()).toEqual(['Next dose', 'Drug 1', '11:30 PM · One time']);
 
   jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
   await pass(60_000);
@@ -120,7 +120,7 @@ test('nobody is asked about a dose from before the alarm was set, or after the l
   const entry = { ...entryOf(known), prescribed: { days: 1, at: Date.now() } };
   await addReminder(withEnd(entry), 1);
   await showScreen(QVPhrDrugs, {});
-  expect(asked()).toEqual(['Next dose', 'Drug 1', '09:00 PM · 1 each time']);
+  expect(asked()).toEqual(['Next dose', 'Drug 1', '09:00 PM · One time']);
 
   // The servers know the last day alone, and ring at its evening too.
   jest.setSystemTime(new Date(2026, 2, 6, 9, 5));

@@ -25,14 +25,19 @@ export const courseOfReminder = (reminder: Partial<DrugReminder>) => ({
 export const hasEnded = (lastDay?: string | null): boolean =>
   Boolean(lastDay) && isoDay(lastDay) < isoDay(today());
 
+/** Two tablets once a week are not to be taken for "twice weekly". One may stand for 10 ml, which the servers don't know. */
+function quantityText(quantity: string): string {
+  if (Number(quantity) === 1) return t('phrDrugs_one_time');
+  return quantity && t('doseQuantity', amountText(quantity));
+}
+
 /** The course of a reminder in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
   const { doses, lastDay } = course;
   return {
     doses: doses.map(({ time, quantity }) => ({
       time: time ? convertTo12(time, true) : '',
-      // Of one dose, so that two tablets once a week are not taken for "twice weekly".
-      text: inOrder([quantity && t('doseQuantity', amountText(quantity)), daysOf(course)]),
+      text: inOrder([quantityText(quantity), daysOf(course)]),
     })),
     end: lastDay
       ? t(hasEnded(lastDay) ? 'courseEnded' : 'courseUntil', formatDate(lastDay, 'D MMMM YYYY'))

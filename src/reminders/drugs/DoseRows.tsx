@@ -1,11 +1,8 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
-import { amountText } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
-import { convertToEnglishNum } from '#/core/utils/numbers';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -23,12 +20,6 @@ type Props = {
 
 /** The doses of a day. There is always at least one row. */
 export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
-  // What the doctor has prescribed, or the member has typed before, stays on offer: "10 ml".
-  const [quantities] = useState(() => [
-    ...new Set(rows.map(({ quantity }) => quantity).filter((one) => one && !QUANTITIES.includes(one))),
-    ...QUANTITIES,
-  ]);
-  const [typedKeys, setTypedKeys] = useState<string[]>([]);
   const fill = (key: string, fields: Partial<DoseRow>) =>
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
@@ -45,12 +36,6 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
     onChange((all) => (all.length > 1 ? all.filter((row) => row.key !== key) : [fresh]));
   };
 
-  const choose = (key: string, label: string) => {
-    const quantity = quantities.find((one) => amountText(one) === label) ?? '';
-    if (!quantity) setTypedKeys([...typedKeys, key]);
-    fill(key, { quantity });
-  };
-
   return (
     <>
       {rows.map(({ key, time, quantity }, index) => (
@@ -64,26 +49,16 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             onChangeText={(chosen) => fill(key, { time: chosen })}
             style={field}
           />
-          {typedKeys.includes(key) ? (
-            <RequiredField
-              testID={`quantity_${index}`}
-              checks={checks}
-              placeholder={t('doseWithUnit')}
-              onChangeText={(typed) => fill(key, { quantity: convertToEnglishNum(typed.trim()) })}
-              style={field}
-            />
-          ) : (
-            <RequiredField
-              type="list"
-              testID={`quantity_${index}`}
-              checks={checks}
-              list={[...quantities.map(amountText), t('otherDose')]}
-              placeholder={t('drugsAdd_quantity')}
-              defaultValue={amountText(quantity)}
-              onChangeText={(label) => choose(key, label)}
-              style={field}
-            />
-          )}
+          <RequiredField
+            type="list"
+            testID={`quantity_${index}`}
+            checks={checks}
+            list={QUANTITIES}
+            placeholder={t('drugsAdd_quantity')}
+            defaultValue={quantity}
+            onChangeText={(chosen) => fill(key, { quantity: chosen })}
+            style={field}
+          />
           <IconButton
             isField
             icon="ic_delete_reskin"

@@ -75,7 +75,7 @@ export function DrugForm(props: Props) {
           />
         ) : (
           <View {...placeOf('name')}>
-            <DrugNameField name={entry.name} drugId={entry.drugId} checks={checks} onChange={change} />
+            <DrugNameField name={entry.name} checks={checks} onChange={(name) => change({ name })} />
           </View>
         )}
         <View {...placeOf('frequency')}>

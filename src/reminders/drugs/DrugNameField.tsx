@@ -8,28 +8,26 @@ import { html2Plain } from '#/core/utils/html';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAutoCompleteSearch } from '#/ui/search/autoCompleteSearch';
 import { Text } from '#/ui/text/Text';
-import type { DrugEntry } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
 const SHORTEST_SEARCH = 3;
 
 type Suggestion = { term_id: number | string; title: string };
-type Named = Pick<DrugEntry, 'name' | 'drugId'>;
-type Props = Named & { checks: number; onChange: (change: Named) => void };
+type Props = { name: string; checks: number; onChange: (name: string) => void };
 
 /** Any name will do. Brands that match what is typed are offered under it. */
-export function DrugNameField({ name, drugId, checks, onChange }: Props) {
+export function DrugNameField({ name, checks, onChange }: Props) {
   const { rows, state, search } = useAutoCompleteSearch<Suggestion>([], findBrands);
   // The field keeps its own text, so a picked name starts it anew.
   const [picks, setPicks] = useState(0);
 
   const offerBrands = (text: string) => search(text.length >= SHORTEST_SEARCH ? text : '');
 
-  const pick = ({ term_id, title }: Suggestion) => {
+  const pick = ({ title }: Suggestion) => {
     Keyboard.dismiss();
     search('');
     setPicks(picks + 1);
-    onChange({ name: title, drugId: term_id });
+    onChange(title);
   };
 
   return (
@@ -41,10 +39,8 @@ export function DrugNameField({ name, drugId, checks, onChange }: Props) {
         placeholder={t('phr_add_drugs_name')}
         defaultValue={name}
         regex={[{ regex: /\S/, msg: t('requiredField') }]}
-        // A name that was begun before a restart goes on where it was.
-        onFocus={() => drugId === null && offerBrands(name)}
         onChangeText={(text) => {
-          onChange({ name: text, drugId: null });
+          onChange(text);
           offerBrands(text);
         }}
       />

@@ -23,8 +23,6 @@ export type DoseRow = {
 /** What the form of a reminder holds. */
 export type DrugEntry = {
   name: string;
-  /** Of the brand that the name was picked as. */
-  drugId?: number | string | null;
   frequency: string;
   times: DoseRow[];
   /** Null for life, and empty while a date is still to be chosen. */
@@ -53,7 +51,6 @@ export function entryOf(reminder: DrugReminder): DrugEntry {
   }));
   return {
     name: medicineName(reminder),
-    drugId: reminder.drug_commercial_id,
     frequency: frequencies.find(({ key }) => key === frequency)?.key ?? '',
     times: times.length > 0 ? times : [emptyRow()],
     end_date: endFrom(end_date),

@@ -123,23 +123,14 @@ test.each([
   if (!isAdded) expect(await addReminder(next, 3)).toBe(true);
 });
 
-test('a reminder keeps its name in the other language and its drug, until another is chosen', async () => {
+test('a reminder keeps its name in the other language, until another is typed', async () => {
   const drugCommercial = { name_ar: 'فولينا', name_en: 'Folina' };
-  const syrup = {
-    ...{ ...item, name: 'فولينا', drug_commercial_id: 7, drugCommercial },
-    drugReminderTimes: [{ ...morning, quantity: '5 ml' }],
-  };
-  const entry = entryOf(syrup);
+  const known = { ...item, name: 'فولينا', drugCommercial };
+  const entry = entryOf(known);
   expect(entry.name).toBe('Folina');
-  await reminderEditor(syrup)({ ...entry, times: [{ ...morning, key: 'a', quantity: '10 ml' }] });
-  expect(sent()).toEqual(['PUT update-time/1']);
-
-  await reminderEditor(syrup)({ ...entry, frequency: 'weekly' });
-  await reminderEditor(syrup)({ ...entry, name: 'Folina Plus', drugId: null });
-  expect(network.sent('PUT drug-reminders/9')).toMatchObject([
-    { name: 'فولينا', drug_commercial_id: 7 },
-    { name: 'Folina Plus', drug_commercial_id: null },
-  ]);
+  await reminderEditor(known)({ ...entry, frequency: 'weekly' });
+  await reminderEditor(known)({ ...entry, name: 'Folina Plus' });
+  expect(network.sent('PUT drug-reminders/9')).toMatchObject([{ name: 'فولينا' }, { name: 'Folina Plus' }]);
 });
 
 test('no reminder is created for nobody', async () => {
@@ -161,8 +152,7 @@ test.each([
 test.each([
   ['the same name, written with less care', { name: 'وارفارين' }, true],
   ['its brand in the other language', { name: 'Warfar' }, true],
-  ['the brand that was picked', { name: 'Warfar 5', drugId: '12' }, true],
-  ['another medicine', { name: 'Warfadol', drugId: 13 }, false],
+  ['another medicine', { name: 'Warfadol' }, false],
 ])('a second reminder is asked about: %s', async (_, entered, isAsked) => {
   const warfarin = {
     ...item,

@@ -43,23 +43,19 @@ export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<bo
   });
 }
 
-function isOfMedicine({ name, drug_commercial_id, drugCommercial: brand }: DrugReminder, entry: DrugEntry) {
-  if (entry.drugId && isSameId(drug_commercial_id ?? undefined, entry.drugId)) return true;
+function isOfMedicine({ name, drugCommercial: brand }: DrugReminder, entry: DrugEntry) {
   return [name, brand?.name_ar, brand?.name_en].some((one) => isSameName(one, entry.name));
 }
 
 /** Creates a reminder, says how that went, and tells whether it exists now. */
 export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boolean> {
-  const { name, drugId, frequency, end_date, times, lastDose } = entry;
+  const { name, frequency, end_date, times, lastDose } = entry;
   if (!phr_id) {
     QVAlert.show({ body: t('errorOccurred') });
     return false;
   }
   trackEvent('Drug Reminder Added');
-  const response = await createDrugReminder({
-    ...{ phr_id, name, frequency, end_date, times },
-    ...(drugId && { drug_commercial_id: Number(drugId) }),
-  });
+  const response = await createDrugReminder({ phr_id, name, frequency, end_date, times });
   // A dose that was put right after a lost answer: a second reminder would have the drug taken twice.
   if ('earlier' in response && response.earlier.name === name) return reminderEditor(response.earlier)(entry);
   if (response.code !== 200) {
@@ -95,22 +91,18 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
       showAllResponseMessage(reading);
       return reading?.code === 404;
     }
-    // The form shows the name in one language. Unless it was changed, the reminder keeps its own, and its drug.
+    // The form shows the name in one language. Unless it was changed, the reminder keeps its own.
     const isRenamed = entry.name !== entryOf(item).name;
     const { frequency, end_date } = entry;
     const name = isRenamed ? entry.name : stored.name;
-    const drug_commercial_id = (isRenamed ? Number(entry.drugId) : stored.drug_commercial_id) || null;
     const isOther =
       name !== stored.name ||
-      drug_commercial_id !== (stored.drug_commercial_id ?? null) ||
       frequency !== stored.frequency ||
       end_date !== (stored.end_date?.slice(0, 10) || null);
     const requests = doseRequests(id, entry.times, stored.drugReminderTimes ?? []);
     const ringsOtherwise = requests.length > 0 || frequency !== stored.frequency;
     if (isOther)
-      requests.push(() =>
-        updateDrugReminder({ id, name, drug_commercial_id, phr_id: item.phr_id, frequency, end_date }),
-      );
+      requests.push(() => updateDrugReminder({ id, name, phr_id: item.phr_id, frequency, end_date }));
 
     const refusal = await firstRefusal(requests);
     if (refusal) {
