@@ -25,7 +25,6 @@ const kinds = {
     due: 'doseIsDue',
     next: 'phrDrugs_drugs_reminder_title_drug_name',
     done: 'phrDrugs_drugs_reminder_took_drug',
-    note: 'answersOnThisPhone',
   },
   lactationReminder: {
     hours: HOURS_TO_ASK_ABOUT_FEEDING,
@@ -33,7 +32,6 @@ const kinds = {
     due: 'lactation_reminder_title',
     next: 'nextFeeding',
     done: 'lactationFinished',
-    note: undefined,
   },
 } as const;
 
@@ -104,7 +102,7 @@ type QuestionProps = {
 };
 
 function Question({ kind, alarm, isToday, isDue, canAnswer, doneLabel, onAnswer }: QuestionProps) {
-  const { due, next, note } = kinds[kind];
+  const { due, next, done } = kinds[kind];
   const heading = t(isDue ? due : next);
   const when = doseText(!isToday && formatDate(alarm.day, 'dddd D MMMM'), hourOf(alarm), alarm.amount);
   useAnnouncement([heading, alarm.name, when].join('\n'));
@@ -117,27 +115,25 @@ function Question({ kind, alarm, isToday, isDue, canAnswer, doneLabel, onAnswer 
       <Text style={styles.name}>{alarm.name}</Text>
       <Text style={styles.text}>{when}</Text>
       {canAnswer && (
-        <>
-          {note && <Text style={styles.text}>{t(note)}</Text>}
-          <View style={styles.buttons}>
-            <QVButton
-              oldStyle
-              removeShadow
-              label={doneLabel}
-              containerStyle={styles.done}
-              labelStyle={styles.label}
-              onPress={() => onAnswer(true)}
-            />
-            <QVButton
-              oldStyle
-              secondary
-              label={t('skip')}
-              accessibilityLabel={`${t('skip')}: ${nameOf(alarm)}`}
-              labelStyle={styles.label}
-              onPress={() => onAnswer(false)}
-            />
-          </View>
-        </>
+        <View style={styles.buttons}>
+          <QVButton
+            oldStyle
+            removeShadow
+            label={t(done)}
+            accessibilityLabel={doneLabel}
+            containerStyle={styles.done}
+            labelStyle={styles.label}
+            onPress={() => onAnswer(true)}
+          />
+          <QVButton
+            oldStyle
+            secondary
+            label={t('skip')}
+            accessibilityLabel={`${t('skip')}: ${nameOf(alarm)}`}
+            labelStyle={styles.label}
+            onPress={() => onAnswer(false)}
+          />
+        </View>
       )}
     </View>
   );

@@ -70,8 +70,7 @@ test('each dose is asked about for a while from its time on, once, and one to co
     'This dose is due. Was it taken?',
     'Drug 2',
     '10:00 AM · 2 each time',
-    expect.stringContaining('on this phone only'),
-    `${took} 2, 10:00 AM`,
+    'Took the medication',
     'Skip',
   ]);
   await answerAs(`${took} 2, 10:00 AM`);
@@ -82,7 +81,7 @@ test('each dose is asked about for a while from its time on, once, and one to co
   // The sister's, of the same name and hour, is another.
   screen.unmount();
   await showScreen(QVPhrDrugs, { phr: sister, phrId: 3 });
-  expect(asked()).toContain(`${took} 2, 10:00 AM`);
+  expect(screen.getByLabelText(`${took} 2, 10:00 AM`)).toBeTruthy();
 
   // It counts after a restart or a logout too, until it is taken back.
   screen.unmount();
@@ -91,7 +90,7 @@ test('each dose is asked about for a while from its time on, once, and one to co
   await showScreen(QVPhrDrugs, {});
   expect(recorded()).toEqual([`${took} 2, 10:00 AM`, 'Skipped: Drug 1, 09:00 AM']);
   await press('Undo: Drug 2, 10:00 AM');
-  expect(asked()).toContain(`${took} 2, 10:00 AM`);
+  expect(screen.getByLabelText(`${took} 2, 10:00 AM`)).toBeTruthy();
   expect(recorded()).toEqual(['Skipped: Drug 1, 09:00 AM']);
 });
 
@@ -110,7 +109,7 @@ test('a notice asks about its own dose, and one answer settles that of last nigh
   jest.setSystemTime(new Date(2026, 2, 6, 22, 45));
   await pass(60_000);
   // Shortly before its time it can be answered, for whoever takes it then.
-  expect(asked()).toContain(`${took} 1, 11:30 PM`);
+  expect(screen.getByLabelText(`${took} 1, 11:30 PM`)).toBeTruthy();
 });
 
 test('nobody is asked about a dose from before the alarm was set, or after the last that was prescribed', async () => {
