@@ -23,10 +23,6 @@ export type DraftForm =
 
 type Draft = {
   content: object;
-  /** What the form had held in place of it. */
-  from?: object;
-  /** By the phone's clock. */
-  writtenAt?: number;
   /** Whose session ran out after they had written it. Any other is for whoever is here, or signs in next. */
   owner?: string;
 };
@@ -51,9 +47,9 @@ const without = (drafts: Drafts, isGone: (draft: Draft, key: string) => boolean)
 
 /** What was written and not sent yet, by its form and subject. */
 export const drafts = slice('drafts', {} as Drafts, {
-  keepDraft: (state, { key, ...draft }: Omit<Draft, 'owner'> & { key: string }) => ({
+  keepDraft: (state, { key, content }: { key: string; content: object }) => ({
     ...state,
-    [key]: draft,
+    [key]: { content },
   }),
   removeDraft: (state, key: string) => without(state, (_, other) => other === key),
   /** Their session has run out. */
@@ -89,12 +85,10 @@ export const {
 export const memberIn = ({ loggedUser }: RootState) => ownerOf(loggedUser?.userId);
 
 /** Nobody sees what another member has left. */
-export function keptIn(state: RootState, key: string): Draft | undefined {
-  const draft = state.drafts[key];
-  return draft?.owner === undefined || draft.owner === memberIn(state) ? draft : undefined;
+export function draftIn(state: RootState, key: string): object | undefined {
+  const { owner, content } = state.drafts[key] ?? {};
+  return owner === undefined || owner === memberIn(state) ? content : undefined;
 }
-
-export const draftIn = (state: RootState, key: string): object | undefined => keptIn(state, key)?.content;
 
 export const keptQuestion = (state: RootState): Partial<DoctorQuestion> | undefined =>
   draftIn(state, DOCTOR_QUESTION);

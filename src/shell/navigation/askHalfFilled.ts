@@ -3,7 +3,6 @@ import { isHalfFilled, stackRoutes } from '#/core/navigation';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { leaveForms } from '#/ui/hooks/useDraft';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { openOver } from '#/ui/overlays/openOver';
 
@@ -20,7 +19,7 @@ export function askHalfFilled(goOn: () => unknown): void {
 }
 
 export function askWhoHasTyped(goOn: () => unknown): void {
-  if (isHalfFilled()) askFirst({ title: t('confirmBackMsg') }, () => leaveForms(() => openOver(goOn)));
+  if (isHalfFilled()) askFirst({ title: t('confirmBackMsg') }, () => openOver(goOn));
   else goOn();
 }
 

@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import { act, screen } from '@testing-library/react-native';
-import { popToTop } from '#/core/navigation';
 import { logoutAction } from '#/core/session/session';
 import { logoutFunction } from '#/core/session/tokens';
 import { updateUserInfo } from '#/core/store/actions';
@@ -9,16 +8,13 @@ import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen'
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from './useAction';
-import { leaveForms, useFormDraft } from './useDraft';
+import { useFormDraft } from './useDraft';
 
 const SEND_MS = 5000;
 
-/** What the record says of it. */
-let recorded = '';
-
 function Report({ route }: { route: { params?: { about?: number } } }) {
   const navigation = useNavigation();
-  const { draft, change, drop } = useFormDraft('communityReport', route.params?.about, { text: recorded });
+  const { draft, change, drop } = useFormDraft('communityReport', route.params?.about, { text: '' });
   const [send] = useAction(async () => {
     await new Promise((resolve) => setTimeout(resolve, SEND_MS));
     drop();
@@ -39,7 +35,6 @@ async function reopen(about: number): Promise<string> {
 }
 
 beforeEach(async () => {
-  recorded = 'Fine';
   await signIn();
   await showScreen(Report, { about: 2 });
   await fill('report', 'It hurts');
@@ -50,12 +45,12 @@ test('who leaves a half-filled form is asked, and finds it again unless they gav
   expect(alertText()).toBe('What you wrote is not sent or saved yet');
   await press('Keep writing');
   expect(openScreens()).toHaveLength(1);
-  expect([await reopen(1), await reopen(2)]).toEqual(['Fine', 'It hurts']);
+  expect([await reopen(1), await reopen(2)]).toEqual(['', 'It hurts']);
 
   await pressBack();
   await press('Discard');
   expect(openScreens()).toEqual([]);
-  expect(await reopen(2)).toBe('Fine');
+  expect(await reopen(2)).toBe('');
 });
 
 test('nobody is asked about what was sent, or is on its way', async () => {
@@ -63,7 +58,7 @@ test('nobody is asked about what was sent, or is on its way', async () => {
   await pass(SEND_MS);
   expect([alertText(), openScreens()]).toEqual([undefined, []]);
 
-  expect(await reopen(2)).toBe('Fine');
+  expect(await reopen(2)).toBe('');
   await fill('report', 'Again');
   await press('Send');
   await pressBack();
@@ -73,30 +68,13 @@ test('nobody is asked about what was sent, or is on its way', async () => {
 test('a draft waits for its member when the session has run out, and goes when they log out', async () => {
   const enter = (userId: number) => act(async () => void store.dispatch(updateUserInfo({ userId })));
   await act(async () => logoutFunction());
-  expect(await reopen(2)).toBe('Fine');
+  expect(await reopen(2)).toBe('');
   await enter(8);
-  expect(await reopen(2)).toBe('Fine');
+  expect(await reopen(2)).toBe('');
   await enter(7);
   expect(await reopen(2)).toBe('It hurts');
 
   await act(async () => logoutAction(store.dispatch));
   await enter(7);
-  expect(await reopen(2)).toBe('Fine');
-});
-
-test('a draft gives way to what has been recorded elsewhere meanwhile', async () => {
-  recorded = 'Better';
-  await fill('report', 'It hurts a lot');
-  expect(await reopen(2)).toBe('Better');
-  await pressBack();
-  expect([alertText(), openScreens()]).toEqual([undefined, []]);
-});
-
-test.each([
-  ['a message', (leave: () => void) => leave(), 'It hurts'],
-  ['their own word', leaveForms, 'Fine'],
-])('what %s closes is found again: %s', async (_, by, found) => {
-  await act(async () => by(() => popToTop()));
-  expect(openScreens()).toEqual([]);
-  expect(await reopen(2)).toBe(found);
+  expect(await reopen(2)).toBe('');
 });

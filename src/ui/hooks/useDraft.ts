@@ -1,8 +1,8 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
-import { createContext, use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef } from 'react';
 import { useStore } from 'react-redux';
 
-import { type DraftForm, keepDraft, keptIn, memberIn, removeDraft } from '#/core/store/actions';
+import { type DraftForm, draftIn, keepDraft, memberIn, removeDraft } from '#/core/store/actions';
 import { type RootState, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -14,17 +14,11 @@ function changedFrom<Content extends object>(start: Content, next: Content): Par
   return Object.fromEntries(Object.entries(next).filter(([name]) => isChanged(name))) as Partial<Content>;
 }
 
-/** A field that the record says otherwise by now. Lists in a form are put together anew each time. */
-function isOutdated(name: string, start: object, from: object = {}): boolean {
-  const now: unknown = Reflect.get(start, name);
-  return Boolean(now) && typeof now !== 'object' && name in from && now !== Reflect.get(from, name);
-}
-
 /**
  * What a person writes, kept on the phone until it was sent or dropped by their word. It outlasts its screen, a restart
  * and the end of a session. `subject` tells the drafts of one form apart: which post, which person, which chat.
- * `start` is what the form holds without a draft. Only what differs from it is kept, and gives way to what has been
- * recorded elsewhere before the form opens again. With `isWhole` the rest is kept beside it, as a question with its files.
+ * `start` is what the form holds without a draft. Only what differs from it is kept, so a record that has been changed
+ * elsewhere since shows through. With `isWhole` the rest is kept beside it, as a question with its files.
  */
 export function useDraft<Content extends object>(
   form: DraftForm,
@@ -35,40 +29,29 @@ export function useDraft<Content extends object>(
   const key = `${form}/${subject ?? ''}`;
   const store = useStore<RootState>();
   const member = useAppSelector(memberIn);
-  const kept = useAppSelector((state) => keptIn(state, key));
+  const kept = useAppSelector((state) => draftIn(state, key));
   const isGivenUp = useRef(false);
-  const [first, setFirst] = useState({ key, start });
-  if (first.key !== key) setFirst({ key, start });
-
-  const standing = (draft = keptIn(store.getState(), key)) => {
-    const fields = Object.entries(draft?.content ?? {});
-    return Object.fromEntries(
-      fields.filter(([name]) => !isOutdated(name, first.start, draft?.from)),
-    ) as Partial<Content>;
-  };
-  const changes = standing(kept);
 
   return {
-    draft: { ...start, ...changes },
+    draft: { ...start, ...kept },
     /** What differs of it from the start. */
-    changes,
-    isBegun: () => Object.keys(standing()).length > 0,
+    changes: (kept ?? {}) as Partial<Content>,
+    isBegun: () => draftIn(store.getState(), key) !== undefined,
 
     /** Also after the screen has closed, for a file that has arrived. */
     change(fields: Partial<Content> | ((last: Content) => Partial<Content>)): void {
-      if (isGivenUp.current || memberIn(store.getState()) !== member) return;
-      const last = { ...start, ...standing() };
+      const state = store.getState();
+      if (isGivenUp.current || memberIn(state) !== member) return;
+      const last = { ...start, ...draftIn(state, key) };
       const next = { ...last, ...(typeof fields === 'function' ? fields(last) : fields) };
       const changed = changedFrom(start, next);
       const isEmpty = Object.keys(changed).length === 0;
-      const content = isWhole ? next : changed;
-      const draft = { key, content, from: first.start, writtenAt: Date.now() };
-      store.dispatch(isEmpty ? removeDraft(key) : keepDraft(draft));
+      store.dispatch(isEmpty ? removeDraft(key) : keepDraft({ key, content: isWhole ? next : changed }));
     },
 
     /** It was sent. What was written since stays. */
     drop(): void {
-      if (kept && keptIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
+      if (kept && draftIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
     },
 
     /** By the member's word, and with a file that is still on its way. */
@@ -76,26 +59,8 @@ export function useDraft<Content extends object>(
       isGivenUp.current = true;
       store.dispatch(removeDraft(key));
     },
-
-    writtenAt: kept?.writtenAt,
   };
 }
-
-let isLeftByWord = false;
-
-/** For whoever has said that they leave what is open: the forms that this closes take their drafts with them. */
-export async function leaveForms(leave: () => unknown): Promise<void> {
-  isLeftByWord = true;
-  try {
-    await leave();
-  } finally {
-    isLeftByWord = false;
-  }
-}
-
-/** The form on a screen that holds what was not saved before it opened. `QVStack` says so above it. */
-export const KeptFormContext = createContext<((kept?: KeptForm) => void) | undefined>(undefined);
-export type KeptForm = { writtenAt?: number; giveUp: () => void };
 
 /**
  * The same for a screen that is one form. Whoever closes it half filled is asked. What else closes it, such as a
@@ -105,18 +70,9 @@ export function useFormDraft<Content extends object>(...args: Parameters<typeof 
   const draft = useDraft(...args);
   const navigation = useNavigation();
   const isSending = useDraftCheck();
-  const isBegun = draft.isBegun();
 
-  const [cameBack] = useState(() => isBegun && !isSending() && { writtenAt: draft.writtenAt });
-  const tell = use(KeptFormContext);
-  const giveUp = useEffectEvent(() => draft.giveUp());
-  useEffect(() => {
-    tell?.(cameBack && isBegun ? { ...cameBack, giveUp: () => giveUp() } : undefined);
-  }, [tell, cameBack, isBegun]);
-
-  usePreventRemove(isBegun, ({ data: { action } }) => {
+  usePreventRemove(draft.isBegun(), ({ data: { action } }) => {
     const goOn = () => navigation.dispatch(action);
-    if (isLeftByWord) draft.giveUp();
     const isWayBack = action.type === 'GO_BACK' || (action.type === 'POP' && action.source !== undefined);
     if (!isWayBack || !draft.isBegun() || isSending()) return goOn();
     askToGiveUp(() => {
