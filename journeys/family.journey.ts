@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { expect, openScreen, test } from './fixture';
-import { alert, lastButton as button } from './support/find';
+import { expect, test } from './fixture';
+import { alert } from './support/find';
 
 const save = (page: Page) => page.getByTestId('btn_profile_save_btn').last();
 const back = (page: Page) => page.getByRole('button', { name: 'رجوع', exact: true }).last();
@@ -129,32 +129,12 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   await field(page, 'marital_status').click();
   await page.getByRole('button', { name: 'أرمل', exact: true }).click();
   await back(page).click();
-  await page.getByRole('button', { name: 'متابعة الكتابة' }).click();
-  await save(page).click();
+  await page.getByRole('button', { name: 'نعم' }).click();
   await expectSuccess(page, 'محمود سالم');
   expect(service.sent('PUT phrs/1014').at(-1)?.body).toEqual({ weight: '102.5', marital_status: 'widow' });
 
   await openVitals();
   await expect(field(page, 'weight')).toHaveValue('102.5');
-});
-
-test('a weight that was not saved says so when its form opens again, and can be dropped', async ({
-  page,
-  signInAs,
-  restart,
-}) => {
-  const form = { phrId: 1014, phr: { phr_id: 1014 } };
-  const notice = page.getByText(/^Not saved yet, from \d+ \w+$/);
-  await signInAs(page, 'sara', { lang: 'en', screen: 'QVPersonalInformation', params: form });
-  await field(page, 'weight').fill('95');
-  await expect(notice).toHaveCount(0);
-  await restart(page);
-  await openScreen(page, 'QVPersonalInformation', form);
-  await expect(field(page, 'weight')).toHaveValue('95');
-  await expect(notice).toBeVisible();
-  await button(page, 'Discard').click();
-  await expect(field(page, 'weight')).toHaveValue('84');
-  await expect(notice).toHaveCount(0);
 });
 
 test('a new child becomes the chosen one, and a change of the child follows', async ({

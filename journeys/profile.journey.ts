@@ -166,7 +166,7 @@ test('a member changes picture and name', async ({ page, signInAs, service }) =>
   await page.getByTestId('btn_profile_save_btn').click();
   await expect(page.getByText('Please check the entered value')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).last().click();
-  await page.getByRole('button', { name: 'Keep writing' }).click();
+  await page.getByRole('button', { name: 'No', exact: true }).click();
 
   await firstName.fill('Sara');
   await page.getByTestId('btn_profile_save_btn').click();

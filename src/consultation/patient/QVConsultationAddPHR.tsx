@@ -15,7 +15,7 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useFields } from '#/ui/hooks/useFields';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -32,8 +32,8 @@ type Described = { name: string; birthDate: string; relationType?: PhrRelationTy
 /** Adds the patient to the health record: somebody of the family, in the pregnancy edition a child. */
 export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>) {
   const isChildOnly = isPregnancyApp();
-  const { draft, change, drop } = useFormDraft<Described>('person', 'patient', { name: '', birthDate: '' });
-  const { name, birthDate, relationType, gender } = draft;
+  const [described, change] = useFields<Described>({ name: '', birthDate: '' });
+  const { name, birthDate, relationType, gender } = described;
   const relation = isChildOnly ? CHILD : relationType?.phr_relation_type_id;
   const asksGender = isGenderAsked(relation);
   const isDescribed = name.trim() !== '' && birthDate !== '' && relation !== undefined;
@@ -51,7 +51,6 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
     const response = await addPerson(fields);
     if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
     const person = response.data;
-    drop();
     if (navigation.isFocused()) await route.params?.onComplete?.(person.phr_id, person.name, person);
     // Who comes back from the next step finds the person in the list.
     closeScreen({ navigation, route });

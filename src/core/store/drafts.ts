@@ -12,13 +12,8 @@ export type DraftForm =
   | 'freeQuestion'
   | 'doctorQuestion'
   | 'chat'
-  | 'record'
-  | 'person'
   | 'vitals'
   | 'programmeAnswers'
-  | 'reminder'
-  | 'address'
-  | 'enrolment'
   | 'appRating';
 
 type Draft = {

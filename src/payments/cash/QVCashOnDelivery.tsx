@@ -18,7 +18,6 @@ import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -43,8 +42,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
   const { plan, city, cityEn } = route.params;
   const member = useAppSelector((state) => state.loggedUser);
   const [asksForName] = useState(!member?.name);
-  const { draft, change, drop } = useFormDraft('address', 'cash', { address: '' });
-  const { address } = draft;
+  const [address, setAddress] = useState('');
   const [isIncomplete, setIsIncomplete] = useState(false);
   const nameFields = useRef<NameFieldsHandle>(null);
 
@@ -73,7 +71,6 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     if (!isSameMember()) return;
     if (response.code !== 200) return showAllResponseMessage(response);
 
-    drop();
     trackEvent('address submitted', PAGE);
     if (response.data?.is_duplicate_request) tell(t('cashOnDmsg'), navigation.goBack);
     else tell(t('cashOnDeleverySuccessAlert'), showResult);
@@ -100,7 +97,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         multiline
         autoComplete="street-address"
         defaultValue={address}
-        onChangeText={(text) => change({ address: text })}
+        onChangeText={setAddress}
         onFocus={() => trackEvent('address Presented', PAGE)}
       />
       {isIncomplete && (

@@ -27,7 +27,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useFields } from '#/ui/hooks/useFields';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -81,17 +81,13 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
 
   const isSaudi = !isPregnancy && Constants.COUNTRY_CODE === 'SA';
-  const { draft, change, drop } = useFormDraft<Entered>(
-    'person',
-    phr.phr_id ?? (isSurelyChild ? 'child' : 'relative'),
-    {
-      ...formOf(phr),
-      ...(isSurelyChild && { relation: CHILD }),
-      ...(route.params.gender && { gender: knownGender(route.params.gender) }),
-      ...(isSaudi && saudiFormOf(phr)),
-    },
-  );
-  const { relation, gender, deliveryMethod, photo } = draft;
+  const [form, change] = useFields<Entered>(() => ({
+    ...formOf(phr),
+    ...(isSurelyChild && { relation: CHILD }),
+    ...(route.params.gender && { gender: knownGender(route.params.gender) }),
+    ...(isSaudi && saudiFormOf(phr)),
+  }));
+  const { relation, gender, deliveryMethod, photo } = form;
   const [phone, setPhone] = useState(phr.phone);
   const [showsErrors, setShowsErrors] = useState(false);
 
@@ -127,7 +123,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
 
   const confirm = (saved: ApiResponse<PhrPerson>, photoRefusal?: ApiResponse) => {
     const isExpected = Object.keys(route.params).length > 0 && !pregnancyCallBack;
-    const about = { about: draft.name };
+    const about = { about: form.name };
     if (photoRefusal) showAllResponseMessage(photoRefusal, about);
     else if (!isExpected) return;
     else if (isPregnancy && isNew)
@@ -138,7 +134,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!validate()) return;
-    const fields = personFields(draft, phr);
+    const fields = personFields(form, phr);
     const { response, photoRefusal } = await savePerson({
       phr,
       fields,
@@ -146,9 +142,8 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       source,
       onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth),
     });
-    if (response.code !== 200) return showAllResponseMessage(response, { about: draft.name });
+    if (response.code !== 200) return showAllResponseMessage(response, { about: form.name });
     route.params.refreshData?.();
-    drop();
     closeScreen({ navigation, route });
     if (isNew && !pregnancyCallBack) await askAboutBirth({ ...fields, ...response.data });
     confirm(response, photoRefusal);
@@ -182,7 +177,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           ref={nameField}
           mandatory
           placeholder={t('name')}
-          defaultValue={draft.name}
+          defaultValue={form.name}
           onChangeText={(name) => change({ name })}
           regex={[{ regex: /\S/, msg: t('requiredField') }]}
         />
@@ -193,7 +188,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           type="date"
           mandatory
           placeholder={t('birthdayPlaceholder')}
-          defaultValue={draft.birthDate}
+          defaultValue={form.birthDate}
           onChangeText={(birthDate) => change({ birthDate })}
           maxDate={new Date()}
           minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
@@ -232,7 +227,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       ) : null}
       {isSaudi && (
         <View {...placeOf('saudi')}>
-          <SaudiFields ref={saudiFields} form={draft} onChange={change} />
+          <SaudiFields ref={saudiFields} form={form} onChange={change} />
         </View>
       )}
       {isPregnancy && (

@@ -23,7 +23,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useFields } from '#/ui/hooks/useFields';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -54,8 +54,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const { fields, ifListed } = phrRecordForms[api_key];
   const { data: known = person } = useCurrentPhr(phrId);
 
-  const { draft, change, drop } = useFormDraft<Entered>('record', `${phrId}/${api_key}`, { texts: {} });
-  const { chosen, relation, texts } = draft;
+  const [{ chosen, relation, texts }, change] = useFields<Entered>({ texts: {} });
   const nameField = useRef<QVTextFieldHandle>(null);
   const entries = useRef<Record<string, QVTextFieldHandle | null>>({});
 
@@ -96,7 +95,6 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       if (advice) return showAdvice(advice, getErrorMsg(response));
       return showAllResponseMessage(response, { about: personName });
     }
-    drop();
     if (!advice) QVAlert.show({ title: t('phrSuccessAlert'), body: personName });
     closeScreen({ navigation, route });
   });

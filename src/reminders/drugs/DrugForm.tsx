@@ -11,15 +11,13 @@ import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
-import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useFields } from '#/ui/hooks/useFields';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
 import { type DrugEntry, firstMissing, withEnd } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
 type Props = {
-  /** Which reminder it is: what was begun for another stays with that. */
-  subject: string | number;
   /** What the form holds at first. */
   start: () => DrugEntry;
   isNameFixed?: boolean;
@@ -33,11 +31,10 @@ type Props = {
 
 /** A drug, how often and when it is taken, and until when. */
 export function DrugForm(props: Props) {
-  const { subject, start, isNameFixed, saveLabel, onSave, onSaved, children } = props;
+  const { start, isNameFixed, saveLabel, onSave, onSaved, children } = props;
   const { bottom } = useSafeAreaInsets();
-  const [first] = useState(start);
-  const { draft, change, drop } = useFormDraft('reminder', subject, first);
-  const entry = withEnd(draft);
+  const [fields, change] = useFields(start);
+  const entry = withEnd(fields);
   const [checks, setChecks] = useState(0);
   const { scrollView, placeOf, show } = useFieldPlaces();
   /** The field of the date comes last, where it would not be seen to appear. */
@@ -46,11 +43,10 @@ export function DrugForm(props: Props) {
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
     // An hour that was still to come may have passed since it was chosen.
-    const complete = withEnd(draft);
+    const complete = withEnd(fields);
     const missing = firstMissing(complete);
     if (missing) return show(missing);
     if (!(await onSave(complete))) return;
-    drop();
     onSaved();
   });
 
@@ -118,7 +114,7 @@ export function DrugForm(props: Props) {
           >
             <RequiredField
               // It keeps its own text.
-              key={draft.prescribed ? entry.end_date : String(isOver)}
+              key={fields.prescribed ? entry.end_date : String(isOver)}
               type="date"
               testID="stopDate"
               checks={checks}

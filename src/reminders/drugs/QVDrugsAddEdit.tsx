@@ -70,7 +70,6 @@ function ReminderForm({
 
   return (
     <DrugForm
-      subject={item?.qvo_drug_reminder_id ?? `of ${ownerId}`}
       start={() => (item ? entryOf(item) : emptyEntry())}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
       onSave={save}

@@ -64,7 +64,6 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   return (
     <DrugForm
       key={index}
-      subject={`${consultationId} ${selectedList[index]}`}
       start={start}
       isNameFixed
       saveLabel={t('AddToReminder')}

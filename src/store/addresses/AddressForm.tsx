@@ -42,7 +42,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const hasMap = isMapMovable && !Constants.noGoogleServices;
 
   const draft = useAddressDraft(params, saved, cities);
-  const { place, setPlace, choosePlace, hasEntered, wasBegun, written, fill, drop } = draft;
+  const { place, setPlace, choosePlace, hasEntered, written, fill } = draft;
   const firstFloor = saved ? String(saved.floor || FIRST_FLOOR) : '';
   const [savedId, setSavedId] = useState(params.editMode ? params.addressId : undefined);
 
@@ -82,7 +82,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
   };
 
   // The store's sheet knows no cities, and without a map nothing else would name the phone's position.
-  const isElsewhere = wasBegun || Boolean(params.selectedCity);
+  const isElsewhere = Boolean(params.selectedCity);
   useFoundAddress(hasMap || isElsewhere ? undefined : params.coords, cities, takeFound);
 
   const [saveData, isSaving] = useAction(async () => {
@@ -108,7 +108,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
       latitude: String(place.coords?.latitude ?? 0),
       longitude: String(place.coords?.longitude ?? 0),
     };
-    setSavedId(await saveAddress(entry, savedId, screen, drop));
+    setSavedId(await saveAddress(entry, savedId, screen));
   });
 
   const telephone = written('telephone', saved?.telephone ?? member?.phone);
@@ -118,7 +118,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
       {hasMap && (
         <AddressMap
           position={place.coords}
-          isPlaced={() => saved !== undefined || wasBegun || hasEntered('place') || hasEntered('street')}
+          isPlaced={() => saved !== undefined || hasEntered('place') || hasEntered('street')}
           cities={cities}
           onPosition={(coords, isByHand) => {
             if (isByHand) draft.followPin();

@@ -3,9 +3,9 @@ import * as Location from 'expo-location';
 
 import { Constants } from '#/core/settings/constants';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
-import { openScreens, pass, signIn, speak, store, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, speak, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVDrugDeliveryChooseAddress } from './QVDrugDeliveryChooseAddress';
 import { QVDrugDeliveryCountries } from './QVDrugDeliveryCountries';
 
@@ -301,35 +301,4 @@ test('one address too many is explained, and the form stays', async () => {
   expect(alertText()).toBe('You have reached the maximum number of addresses added');
   expect(tracked('Address Added')).toMatchObject([{ Status: 'Failed' }]);
   expect(openScreens()).toHaveLength(1);
-});
-
-test('a half-written address is there again, where it was meant to be', async () => {
-  network.answer(LOOKUP, found('عمان', 'خلدا', 'First'), found('إربد', 'الحصن', 'Elsewhere'));
-  await open({ justCreateAddress: true });
-  await mapReports('onMapReady');
-  await pressBack();
-  expect([alertText(), openScreens()]).toEqual([undefined, []]);
-  screen.unmount();
-
-  await open({ justCreateAddress: true });
-  await mapReports('onMapReady');
-  await fill('AddressName', 'Mother');
-  await fill('buildingNumber', '8');
-  await fill('mobile_num_field', '0790000008');
-  screen.unmount();
-  await open({ justCreateAddress: true });
-  await mapReports('onMapReady');
-  await press('Continue');
-  expect(network.sent(ADD)).toMatchObject([
-    {
-      addressName: 'Mother',
-      building_number: '8',
-      telephone: '962 790000008',
-      city: 'إربد',
-      addressStreet: 'Elsewhere',
-      latitude: '32.5',
-    },
-  ]);
-  await pass(1000);
-  expect([alertText(), openScreens(), store.getState().drafts]).toEqual([undefined, [], {}]);
 });

@@ -33,7 +33,6 @@ export async function saveAddress(
   entry: AddressEntry,
   savedId: AddressId | undefined,
   form: Form,
-  onSaved: () => void,
 ): Promise<AddressId | undefined> {
   const { params = {} } = form.route;
   const record = {
@@ -54,7 +53,6 @@ export async function saveAddress(
     showRefusal(reply);
     return savedId;
   }
-  onSaved();
 
   if (params.editMode || params.justCreateAddress) {
     await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
