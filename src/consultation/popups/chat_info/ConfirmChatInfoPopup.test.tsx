@@ -1,7 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
-import { t } from '#/core/text/translate';
 import { openScreens, pass, shownTab, signIn, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, show, showTab } from '#/testing/screen';
@@ -64,7 +63,7 @@ test('asks for each unanswered kind of fact in turn, then leads to the profile',
   expect(tracked('Chat History Confirmation Showed')).toHaveLength(4);
 
   await pass(500);
-  expect(screen.getByText(t('recordStillWrong'))).toBeTruthy();
+  expect(screen.getByText('Thank you for confirming your information')).toBeTruthy();
   await press('My profile');
   await pass(1);
   expect(shownTab()).toBe('QVMenuTab');

@@ -34,7 +34,6 @@ export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) 
   const [openedAt] = useState(() => dayjs());
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
-  const [isWrong, setIsWrong] = useState(false);
   // The next question's buttons stand where the last one's stood.
   const step = steps[index];
   const isThrough = step === undefined;
@@ -54,7 +53,6 @@ export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) 
   const answer = (facts: Fact[], is_correct: boolean) => {
     // An answer that gets lost is asked for again at the next opening.
     for (const { id } of facts) updateChatUserInfo({ id, consultation_id: consultationId, is_correct });
-    if (!is_correct) setIsWrong(true);
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     trackEvent(SHOWN);
     setIndex(index + 1);
@@ -82,20 +80,13 @@ export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) 
         {!isWaiting && step && (
           <FactStep key={index} asTitle={asTitle} step={step} slidesIn={index > 0} onAnswer={answer} />
         )}
-        {!isWaiting && isThrough && <Thanks asTitle={asTitle} patient={patient} isWrong={isWrong} />}
+        {!isWaiting && isThrough && <Thanks asTitle={asTitle} patient={patient} />}
       </View>
     </View>
   );
 }
 
-type ThanksProps = {
-  asTitle: RefCallback<HostInstance>;
-  patient?: PhrPerson;
-  /** A "no" has corrected nothing. */
-  isWrong: boolean;
-};
-
-function Thanks({ asTitle, patient, isWrong }: ThanksProps) {
+function Thanks({ asTitle, patient }: { asTitle: RefCallback<HostInstance>; patient?: PhrPerson }) {
   const relative = patient && !isOwnPerson(patient) ? patient : undefined;
   const goOn = () => {
     QVActionSheet.hide();
@@ -103,11 +94,9 @@ function Thanks({ asTitle, patient, isWrong }: ThanksProps) {
   };
   return (
     <View style={styles.thanks}>
-      {!isWrong && (
-        <QVImage source="ic_happy_face_new" tintColor={themeValue('$primaryColor')} style={styles.face} />
-      )}
+      <QVImage source="ic_happy_face_new" tintColor={themeValue('$primaryColor')} style={styles.face} />
       <Text ref={asTitle} accessibilityRole="header" style={styles.thanksTitle}>
-        {t(isWrong ? 'recordStillWrong' : 'thanksForInfo')}
+        {t('thanksForInfo')}
       </Text>
       <Text style={styles.thanksText}>
         {relative ? t('detailsOfPatient', relative.name) : t('youCanChangeYourInfo')}
