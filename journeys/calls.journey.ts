@@ -30,12 +30,6 @@ test.beforeEach(({ page }) =>
   }),
 );
 
-/** The red buttons ask first. */
-async function end(page: Page, button: 'call_end' | 'call_reject'): Promise<void> {
-  await page.getByTestId(button).click();
-  await page.getByTestId('alert_action_0').click();
-}
-
 const expectOpenDevices = (page: Page, kinds: string[]) =>
   expect
     .poll(() =>
@@ -92,15 +86,15 @@ test('a voice call is accepted, muted, and ended by the doctor', async ({
 
 test('a rejected call is cancelled, and joins no session', async ({ page, signInAs, service }) => {
   await signInAs(page, 'sara');
-  const call = await ring(page, service);
-  await end(page, 'call_reject');
+  const call = await talkToDoctor(page, service, { provider: 'opentok' });
+  await page.getByTestId('call_reject').click();
 
   await expect(page.getByTestId('call_reject')).toBeHidden();
   expect(call.status).toBe('closed');
   expect(service.world.calls.tried).toEqual([]);
 });
 
-test('a call that may be going on elsewhere is silenced here without ending it', async ({
+test('a call that was begun on another phone goes on there when it is rejected here', async ({
   page,
   signInAs,
   service,
@@ -108,8 +102,6 @@ test('a call that may be going on elsewhere is silenced here without ending it',
   await signInAs(page, 'sara');
   const call = await ring(page, service);
   await page.getByTestId('call_reject').click();
-  await expect(page.getByRole('alertdialog')).toContainText('قد يكون شخص آخر مع الطبيب');
-  await page.getByTestId('alert_action_1').click();
   await expect(shown(page, 'waitingDoctorBanner')).toContainText('طبيبك على الخط');
   expect(call.status).toBe('in_progress');
 });
@@ -124,7 +116,7 @@ test('who hangs up is not listened to again, though the server cannot be told', 
   const call = await talkToDoctor(page, service, { provider: 'opentok' });
   await answer(page, service, clock.pass);
   service.fail(`PUT consultations/${call.consultation_id}/cancel`, { status: 500 });
-  await end(page, 'call_end');
+  await page.getByTestId('call_end').click();
   await expect(page.getByTestId('call_end')).toBeHidden();
   await expectOpenDevices(page, []);
   await clock.pass(8000);
@@ -138,7 +130,7 @@ test('who hangs up is not listened to again, though the server cannot be told', 
   await clock.pass(8000);
   await expectOpenDevices(page, []);
   expect(service.world.calls.sending()).toEqual([]);
-  await end(page, 'call_reject');
+  await page.getByTestId('call_reject').click();
   await expect(page.getByTestId('call_reject')).toBeHidden();
   service.recover();
   await clock.pass(15_000);
@@ -160,7 +152,7 @@ test('a call rings over an enlarged picture, which is there again afterwards', a
   await expect(picture).toBeVisible();
   await ring(page, service, 'mona');
   await expect(picture).toBeHidden();
-  await end(page, 'call_reject');
+  await page.getByTestId('call_reject').click();
   await expect(picture).toBeVisible();
 });
 

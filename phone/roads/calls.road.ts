@@ -65,7 +65,6 @@ test("a voice call runs through the video service's client", async ({ phone }) =
   expect(publishers()).toHaveLength(2);
 
   await phone.press('call_end');
-  await phone.press('alert_action_0');
   await phone.seeNo('call_end');
   expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId], [sessionId]]);
 });

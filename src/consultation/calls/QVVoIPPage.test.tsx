@@ -209,7 +209,6 @@ test('who hangs up is out of the call at once, whatever the server says, and it 
   startWith({ consultation: { id: 6 } });
   await talk();
   await press('call_end');
-  await press('alert_action_0');
   expect([session(), openScreens(), await keyValue.get('voipCallAccepted')]).toEqual([undefined, [], null]);
   await pass(60_000);
   expect([network.sent(CANCEL).length, alertText()]).toEqual([3, undefined]);
@@ -219,7 +218,6 @@ test('a call that comes back rings, and is not cancelled under its second ring',
   network.answer(CANCEL, status(500));
   await talk();
   await press('call_end');
-  await press('alert_action_0');
   screen.unmount();
   await ring();
   await pass(60_000);
@@ -231,8 +229,6 @@ test('a call that was refused keeps its question, and is not asked about', async
   startWith({ consultation: { id: 5, questionBody: 'I have a headache', reached: 'sent', voip } });
   await ring();
   await press('call_reject');
-  expect([playing, alertText()]).toEqual([0, 'Do you want to end the call?']);
-  await press('alert_action_0');
   expect([openScreens(), network.sent(CANCEL).length]).toEqual([[], 1]);
   expect(keptQuestion(store.getState())?.preQuestionBody).toBe('I have a headache');
   network.answer('GET consultations/last', latest);
@@ -242,7 +238,7 @@ test('a call that was refused keeps its question, and is not asked about', async
 });
 
 test.each<[string, () => Promise<void>]>([
-  ['silenced', () => press('call_reject').then(() => press('alert_action_1'))],
+  ['rejected', () => press('call_reject')],
   ['left by the back key', pressBack],
 ])('on a phone that has not begun it, a call can be %s, and goes on elsewhere', async (_, leave) => {
   storage.delete('consultationsBegun');

@@ -27,7 +27,6 @@ import { storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { tinyStore } from '#/ui/hooks/tinyStore';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type CallSource, callInfoOf, providerOf, type VoipCallInfo, withServerRecord } from './callInfo';
@@ -156,24 +155,15 @@ export function createVoiceCall(source: CallSource) {
   }
 
   /**
-   * Also the red button of a call that runs, or is over. It rings on all phones of the account, and nothing tells this
-   * one that it was answered on another: so what ends it for everybody asks, and silence does without that.
+   * Also the red button of a call that runs, or is over. A call rings on all phones of the account, and somebody may have
+   * answered it on the one that has begun it: the others only stop ringing.
    */
-  async function reject(): Promise<void> {
+  function reject(): void {
     const { callEnded, status } = store.get();
-    if (callEnded && callEnded !== 'hungUp') return leave();
-    track('VOIP Call Rejected');
-    if (callEnded) return;
-
-    if (status === 'ringing') sounds.play();
-    const isEnded = await askWhether({
-      title: t(begunHere.has(id) ? 'endCallQuestion' : 'endsForEverybody'),
-      yes: t('voip_end'),
-      no: t(status === 'ringing' ? 'silenceHere' : 'back'),
-    });
-    if (isOver()) return;
-    if (isEnded) hangUp();
-    else if (store.get().status === 'ringing') leave();
+    if (!callEnded || callEnded === 'hungUp') track('VOIP Call Rejected');
+    if (callEnded === 'hungUp') return;
+    if (callEnded || (status === 'ringing' && !begunHere.has(id))) leave();
+    else hangUp();
   }
 
   /** The member is out of it, whatever the server says. */
