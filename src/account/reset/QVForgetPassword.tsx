@@ -2,7 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
-import { finishSignIn, hasToldProfile } from '#/account/signIn/finishSignIn';
+import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { signInAttempt } from '#/account/signIn/signInAttempt';
 import { trackEvent } from '#/core/analytics';
@@ -93,9 +93,6 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
     if (attempt.isLeft()) return;
     if ('failure' in result) return showAllResponseMessage(result.failure);
     await attempt.keep(proven.jwt);
-    const { userId = '', msisdn = '', myPhr } = result.member;
-    if (!hasToldProfile(result.member))
-      return navigation.replace('QVCompleteProfile', { userId, msisdn, phrId: myPhr?.phr_id });
     setStep('done');
     finishSignIn(navigation, result.member, CLOSE_DELAY);
   };

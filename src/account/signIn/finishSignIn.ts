@@ -2,16 +2,9 @@ import { StackActions } from '@react-navigation/native';
 import type { SignInNavigation } from '#/account/types';
 import { getPreStackPage } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import type { LoginUser } from '#/core/records/signIn';
 import { loginCallback } from '#/core/session/loginCallback';
 import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-
-/** Whoever was called away while they signed up is asked again: a doctor needs both. */
-export const hasToldProfile = ({
-  date_of_birth,
-  gender,
-}: Pick<LoginUser, 'date_of_birth' | 'gender'>): boolean => Boolean(date_of_birth && gender);
 
 /**
  * Signs the member in, and goes back to the screen from which the sign-in was opened. What waited for the member

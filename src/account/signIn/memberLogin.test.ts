@@ -24,8 +24,7 @@ jest.mock('#/platform/language', () => ({
 const jwt = tokenPair();
 const { accessToken } = jwt;
 const user: LoginUser = { id: 7, username: 'Sara', phone: { msisdn: '962790000001' }, phr_id: 9, jwt };
-const told = { date_of_birth: '1990-01-01', gender: 'female' };
-const member = { member_id: 7, name: 'Sara', phone: '962790000001', email: 'sara@example.com', ...told };
+const member = { member_id: 7, name: 'Sara', phone: '962790000001', email: 'sara@example.com' };
 
 /** What happened, in its order. */
 let steps: string[];
@@ -131,7 +130,7 @@ test('an account without a phone adds one first', async () => {
 
 test.each([
   ['google', {}, 'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9}', null],
-  ['google', told, 'POP {"count":2}', 7],
+  ['google', { date_of_birth: '1990-01-01', gender: 'female' }, 'POP {"count":2}', 7],
   ['apple', {}, 'POP {"count":2}', 7],
 ] as const)('%s with %j and no member record: %s', async (method, details, step, signedIn) => {
   network.answer(LOGIN, { user: { ...user, ...details } });
@@ -141,17 +140,6 @@ test.each([
   expect(steps).toEqual(['stop', step]);
   expect(store.getState().loggedUser?.userId ?? null).toBe(signedIn);
 });
-
-test.each(['email', 'google', 'apple'] as const)(
-  'who has signed up and not said who they are is asked at the next sign-in by %s',
-  async (method) => {
-    network.answer(LOGIN, { user });
-    network.answer(MEMBER, { ...member, gender: '' });
-    await memberLogin({ ...context, ...(method !== 'email' && social(method)) });
-    expect(steps).toEqual(['stop', 'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9}']);
-    expect(store.getState().loggedUser).toBeNull();
-  },
-);
 
 test('a magic link restarts the app, once what was waiting has begun and the state is stored', async () => {
   network.answer(MEMBER, member);

@@ -12,7 +12,7 @@ import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { finishSignIn, hasToldProfile } from './finishSignIn';
+import { finishSignIn } from './finishSignIn';
 import { trackLogin } from './loginEvents';
 import { loginProfile } from './loginProfile';
 import { signInAttempt } from './signInAttempt';
@@ -39,17 +39,13 @@ export async function memberLoginRedirect(
   const { data: member } = await getMemberInfo({ expand: MEMBER_FIELDS });
   if (attempt.isLeft()) return attempt.drop();
 
-  const isRead = (member?.member_id ?? member?.id) !== undefined;
-  // A link leads to something that waits, such as what a doctor has written.
-  const mayEnter = member && isRead && (context.autoLoginRedirect || hasToldProfile(member));
-  if (mayEnter) return enterAs(context, user, member);
-  if (!isRead && context.autoLoginRedirect) return finishSignIn(context.navigation, memberOfAnswer(user));
+  if (member?.member_id ?? member?.id) return enterAs(context, user, member);
+  if (context.autoLoginRedirect) return finishSignIn(context.navigation, memberOfAnswer(user));
 
   context.stopLoading();
-  // Apple's answer tells neither.
-  if (isRead || !(hasToldProfile(user) || context.method === 'apple')) {
-    const userId = user.id ?? member?.member_id;
-    const phrId = user.phr_id ?? member?.myPhr?.phr_id;
+  const isComplete = (user.date_of_birth && user.gender) || context.method === 'apple';
+  if (!isComplete) {
+    const { id: userId, phr_id: phrId } = user;
     if (userId) context.navigation.navigate('QVCompleteProfile', { userId, msisdn: phoneOf(user), phrId });
     else showAllResponseMessage(incompleteAnswer());
   } else if (phoneOf(user)) {
