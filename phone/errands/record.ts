@@ -58,7 +58,7 @@ export const recordErrands: Record<string, Errand> = {
       press('item_0'),
       press('Save'),
     ],
-    end: /^(Added|This is on the list already.)$/,
+    end: 'Added',
   },
   'save a weight': {
     as: 'sara',

@@ -22,7 +22,7 @@ const keys = phrRecordKinds.flatMap((kind) => {
     `phr_add_${phrType}_name`,
     `pre_question_${phrType}_placeholder`,
     ...people.flatMap((person) => Object.values(phrQuestionKeys(phrType, person))),
-    ...phrRecordForms[phrType].fields.map(({ placeholder }) => placeholder),
+    ...phrRecordForms[phrType].map(({ placeholder }) => placeholder),
     ...[addEditTitle, addEditSubTitle].filter((text) => text !== undefined),
   ];
 });

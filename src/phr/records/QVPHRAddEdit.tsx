@@ -3,7 +3,6 @@ import { Keyboard } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RelationField } from '#/phr/family/RelationField';
@@ -11,12 +10,10 @@ import { addRecord } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { personHeader } from '#/phr/shared/personHeader';
-import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
+import type { NewRecord } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
-import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
-import { showAdvice, tellDangerIn } from '#/programmes/shared/tellDanger';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -24,7 +21,6 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFields } from '#/ui/hooks/useFields';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
@@ -51,8 +47,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const { key, api_key, api_key2, addEditTitle, addEditSubTitle } = route.params;
   const personName = person.name;
   const { bottom } = useSafeAreaInsets();
-  const { fields, ifListed } = phrRecordForms[api_key];
-  const { data: known = person } = useCurrentPhr(phrId);
+  const fields = phrRecordForms[api_key];
 
   const [{ chosen, relation, texts }, change] = useFields<Entered>({ texts: {} });
   const nameField = useRef<QVTextFieldHandle>(null);
@@ -75,27 +70,16 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const readEntry = ({ name, type, sent = String }: PhrFormField) =>
     type === 'relation' ? relation : sent(entries.current[name]?.value() ?? '');
 
-  const [save, isSaving] = useAction(async (isSure = false) => {
+  const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     const areValid = fields.map(({ name }) => entries.current[name]?.validate() ?? true);
     if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
     if (!chosen || areValid.includes(false)) return;
 
-    const isThere = isListed(rowsOf(known, api_key2), api_key2, chosen);
-    if (isThere && ifListed === 'refused') return nameField.current?.showErrorMsg(t('isOnTheList'));
-    if (isThere && ifListed === 'asked' && !isSure) {
-      return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
-    }
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
-    const danger =
-      api_key2 === 'lab' ? tellDangerIn(phrId, chosen, entered, person.gender === 'male') : undefined;
     const response = await addRecord(phrId, api_key2, chosen, entered);
-    const advice = await danger;
-    if (response.code !== 200) {
-      if (advice) return showAdvice(advice, getErrorMsg(response));
-      return showAllResponseMessage(response, { about: personName });
-    }
-    if (!advice) QVAlert.show({ title: t('phrSuccessAlert'), body: personName });
+    if (response.code !== 200) return showAllResponseMessage(response, { about: personName });
+    QVAlert.show({ title: t('phrSuccessAlert'), body: personName });
     closeScreen({ navigation, route });
   });
 
@@ -148,7 +132,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
           />
         );
       })}
-      <QVButton loading={isSaving} label={t('save')} onPress={() => save()} containerStyle={styles.save} />
+      <QVButton loading={isSaving} label={t('save')} onPress={save} containerStyle={styles.save} />
     </KeyboardScrollView>
   );
 }

@@ -12,9 +12,6 @@ import { takenAt } from './trackers';
 const SUGAR = /^(mg|mmol)\/d?l$/i;
 const MG_PER_MMOL = 18;
 
-/** The health record asks for no unit, and nobody who lives has as large a blood sugar in mmol/L. */
-const LEAST_IN_MG = 34;
-
 export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage'>;
 
 /** Who may be pregnant, or may just have given birth, is rather warned once too often. */
@@ -27,12 +24,6 @@ export function adviceOfToday(reading: TrackerReading): TextKey | undefined {
   const { myPhr, phrs = [] } = currentMember() ?? {};
   const person = [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, reading.phr_id));
   return readingAdvice(reading, mayBePregnant(person));
-}
-
-/** The unit in which a result must be meant, if its tracker measures in this one. */
-export function unitMeant(result: string, unit = ''): string {
-  if (!SUGAR.test(unit)) return unit;
-  return Number(result) < LEAST_IN_MG ? 'mmol/L' : 'mg/dL';
 }
 
 /** What to do at once about a dangerous reading, as a text key. */
