@@ -12,6 +12,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 
 const banners: Record<BannerKind, ComponentType<BannerProps>> = {
   'Follow Up': QVFollowUpBanner,
@@ -37,6 +38,7 @@ export function QVLastConsultationBanners(props: Props) {
   ) as Consultation | null;
   const isConsulting = useAppSelector((state) => isWithDoctors(state.consultation));
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
+  const family = useAppSelector((state) => state.loggedUser?.phrs);
   const [{ last, kind }, setDue] = useState<Due>({});
 
   useEffect(() => {
@@ -57,17 +59,20 @@ export function QVLastConsultationBanners(props: Props) {
     };
   }, [stored, isConsulting]);
 
+  // Somebody may have left the family since, and may have died.
+  const isKnown = ({ phr_id }: Consultation) =>
+    !phr_id || !family || family.some((person) => isSameId(person.phr_id, phr_id));
   const isOwn = ({ phr_id }: Consultation) => ownId !== undefined && phr_id === ownId;
   const banner = () => {
     if (scheduled) return <BookedBanner consultation={scheduled} />;
     if (isConsulting) return null;
-    if (advised) {
+    if (advised && isKnown(advised)) {
       // A "not now" does not show on the day that was advised.
       const key = `${advised.consultation_id} ${isDue(advised)}`;
       return <QVFollowUpBanner key={key} consultationInfo={advised} isAdvised isMainPhr={isOwn(advised)} />;
     }
     const Banner = kind && banners[kind];
-    if (!Banner || !last) return null;
+    if (!Banner || !last || !isKnown(last)) return null;
     return (
       <Banner
         // What was chosen for one consultation never shows for the next.

@@ -1,13 +1,14 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
 import type { Consultation } from '#/core/records/consultations';
 import { deployment } from '#/core/settings/constants';
+import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass, signIn, startWith } from '#/testing/app';
+import { pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -124,6 +125,13 @@ test.each([
   };
   await showBanner(last(), last({ consultation_id: 4, ...advice }));
   expect(screen.getByText(text)).toBeOnTheScreen();
+});
+
+test('nobody is asked about somebody whom they have taken out of the family', async () => {
+  await showBanner(last({ memberServiceRating: null, phr_id: 71 }));
+  expect(screen.getByTestId('last_consultation_banner')).toBeOnTheScreen();
+  act(() => void store.dispatch(updatePhrs([{ phr_id: 70 }])));
+  expect(screen.queryByTestId('last_consultation_banner')).toBeNull();
 });
 
 test('nothing is chosen while a consultation runs', async () => {
