@@ -255,34 +255,32 @@ describe('a pregnancy', () => {
   });
 
   test.each([
-    ['one that runs', 60, 'yes', 'yes'],
-    ['one that runs, which nobody was asked about', 60, null, 'yes'],
-    ['one that runs beside an older "no"', 60, 'no', 'yes'],
-    ['one that must be over', 330, 'yes', undefined],
-    ['none, and nobody has said so', undefined, null, undefined],
-    ['a "no"', undefined, 'no', 'no'],
+    ['one that runs', 60, 'yes'],
+    ['one that runs beside an older "no"', 60, 'no'],
+    ['one that must be over', 330, 'yes'],
   ])(
-    'of the record stands there, and is not recorded again: %s',
-    async (_, days, having_pregnancy, answer) => {
-      const date_of_last_period_first_day = dayjs().subtract(Number(days), 'day').format('YYYY-MM-DD');
-      const phrPregnancy = days ? { date_of_last_period_first_day } : null;
-      await walk({ gender: 'female', having_pregnancy, phrPregnancy });
+    'of the record has its date there, but is neither chosen beforehand nor recorded again: %s',
+    async (_, days, having_pregnancy) => {
+      const date_of_last_period_first_day = dayjs().subtract(days, 'day').format('YYYY-MM-DD');
+      await walk({ gender: 'female', having_pregnancy, phrPregnancy: { date_of_last_period_first_day } });
       await press('Continue');
-      expect(network.sent(SAVE)).toEqual(answer ? [{ having_pregnancy: answer }] : []);
+      expect(network.sent(SAVE)).toEqual([]);
+      await press('Yes');
+      await press('Continue');
+      expect(network.sent(SAVE)).toEqual(days === 60 ? [{ having_pregnancy: 'yes' }] : []);
       expect(network.sent('POST pregnancies')).toEqual([]);
     },
   );
 
-  test('that a "no" speaks against ends in the record of the patient too', async () => {
+  test('is not ended by a "no": how it ended is asked elsewhere', async () => {
     await walk({
       gender: 'female',
       phrPregnancy: { id: 4, date_of_last_period_first_day: dayjs().format('YYYY-MM-DD') },
     });
-    network.answer('PUT pregnancies/end-pregnancy/3', {});
     await press('No');
     await press('Continue');
     expect(network.sent(SAVE)).toEqual([{ having_pregnancy: 'no' }]);
-    expect(network.sent('PUT pregnancies/end-pregnancy/3')).toMatchObject([{ miscarriage: 0 }]);
+    expect(network.operations()).not.toContain('PUT pregnancies/end-pregnancy/3');
   });
 
   test('that the member has counted on this phone stands there, and reaches her record', async () => {
@@ -290,6 +288,7 @@ describe('a pregnancy', () => {
     startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
     await walk({ gender: 'female' }, {}, 3);
     network.answer('POST pregnancies', {});
+    await press('Yes');
     await press('Continue');
     expect(network.sent('POST pregnancies')).toEqual([
       { date_of_last_period_first_day: lastPeriod, phr_id: 3 },

@@ -3,7 +3,6 @@ import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
-import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
 import { canRunSince } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -23,9 +22,9 @@ type Props = { user: PhrPerson } & (
 /** Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. */
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
-  const known = previewMode || isPregnant(user);
-  const pregnancy = previewMode || !known ? undefined : pregnancyOf(user);
-  const [isYes, setIsYes] = useState(known);
+  const pregnancy = !previewMode && isPregnant(user) ? pregnancyOf(user) : undefined;
+  // Nothing is chosen beforehand: a press that nobody had thought about would deny a pregnancy.
+  const [isYes, setIsYes] = useState(previewMode);
   const [date, setDate] = useState(pregnancy?.date_of_last_period_first_day ?? '');
   const [isDateWrong, setIsDateWrong] = useState(false);
 
@@ -49,7 +48,7 @@ export function QVConsultationPregnancy(props: Props) {
       const isRecorded = !pregnancy?.pregnancyType && date === pregnancy?.date_of_last_period_first_day;
       await props.submitData({ having_pregnancy: 'yes' }, isRecorded ? undefined : record);
     } else {
-      await props.submitData({ having_pregnancy: 'no' }, () => denyPregnancy(user));
+      await props.submitData({ having_pregnancy: 'no' });
     }
   });
 

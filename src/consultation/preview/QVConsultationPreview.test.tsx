@@ -95,11 +95,6 @@ test('Save sends what was corrected alone, and Cancel afterwards does not bring 
     record = { ...record, ...data };
     return {};
   });
-  const end = 'PUT pregnancies/end-pregnancy/3';
-  network.answer(end, () => {
-    record = { ...record, phrPregnancy: null };
-    return {};
-  });
   await open();
   await press('Update information');
   await press('Delete Diabetes');
@@ -111,7 +106,6 @@ test('Save sends what was corrected alone, and Cancel afterwards does not bring 
   await act(async () => void events.emit('cameBack'));
   await press('Save');
   expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no', having_disease: 'no' }]);
-  expect(network.sent(end)).toHaveLength(1);
 
   closeAlert();
   await press('Cancel');

@@ -11,7 +11,6 @@ import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
-import { denyPregnancy } from '#/pregnancy/shared/denyPregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
@@ -59,7 +58,6 @@ function Preview({ request, phrId, navigation }: Props) {
       const { start, copy } = edited;
       const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
-      if (start.isPregnant && !copy.isPregnant) await denyPregnancy({ ...patient.data, phr_id: phrId });
       // What was added to the lists stands in the record now.
       setEdited((last) => last && { start: copy, copy: { ...last.copy, lists: {} } });
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });

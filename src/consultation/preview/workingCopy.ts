@@ -2,7 +2,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { changedFields } from '#/phr/shared/changedFields';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import type { ListAnswers } from '#/phr/shared/recordLists';
-import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { pregnancyOf } from '#/pregnancy/shared/isPregnant';
 
 /** What the preview lets the member correct. */
 export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
@@ -14,9 +14,11 @@ export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
 };
 
 export function workingCopyOf(person: PhrPerson): WorkingCopy {
-  const { height, weight, smoker } = person;
+  const { height, weight, smoker, having_pregnancy } = person;
   const lastPeriod = pregnancyOf(person)?.date_of_last_period_first_day;
-  return { height, weight, smoker, isPregnant: isPregnant(person), lastPeriod, lists: {} };
+  // As it was answered just before, though the record may still count on a pregnancy.
+  const isPregnant = having_pregnancy ? having_pregnancy === 'yes' : undefined;
+  return { height, weight, smoker, isPregnant, lastPeriod, lists: {} };
 }
 
 /** What the member has corrected since the `start`. The date of a pregnancy has been recorded by its editor. */
