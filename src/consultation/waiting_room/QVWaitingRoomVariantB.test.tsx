@@ -74,23 +74,6 @@ test('says that a phone without notices will be silent when the doctor comes', a
   expect(alertText()).toContain('Let us notify you when the doctor answers');
 });
 
-test.each([
-  [3, '+962790000002'],
-  [70, '+962790000001'],
-])('of the patient %i the number shows that will be called, and can be changed', async (phr_id, phone) => {
-  const phr = { ...patient.phr, phone: '+962790000002' };
-  network.answer(CURRENT, {
-    ...record,
-    phr_id,
-    info: { ...record.info, patient: { ...patient, phr_id, phr } },
-  });
-  await open({ phone: '+962790000001', myPhr: { phr_id: 70 } });
-  expect(screen.getByText(new RegExp(phone.slice(1)))).toBeOnTheScreen();
-  await press('Change Number');
-  const params = phr_id === 3 ? { phrInfo: { phr_id: 3 } } : undefined;
-  expect(openScreens().at(-1)).toMatchObject({ name: 'QVChangeMobile', ...(params && { params }) });
-});
-
 test('the vitals show what the server has taken', async () => {
   network.answer('PUT phrs/3', status(422, [{ message: 'Not now' }]), { height: 160, weight: 52 });
   await open();

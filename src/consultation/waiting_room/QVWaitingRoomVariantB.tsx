@@ -26,7 +26,6 @@ import { useAskToRing } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/text/Text';
 import { adZoneOf } from './adZone';
-import { CalledNumber } from './CalledNumber';
 import { QVWaitingRoomEntertainmentContainer } from './cards/QVWaitingRoomEntertainmentContainer';
 import { PatientCard } from './PatientCard';
 import { ProgressCard } from './ProgressCard';
@@ -145,7 +144,6 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
           />
         </View>
         <View style={[styles.sheet, { paddingBottom: bottom + 16 }]}>
-          {isCall(request.medium) && consultation && <CalledNumber patient={phrInfo} />}
           <QVWaitingRoomEntertainmentContainer
             renderAd={renderAd}
             hideEntertainment={hideEntertainment}
