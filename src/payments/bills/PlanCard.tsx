@@ -4,7 +4,6 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { planGives } from '#/subscriptions/shared/planGives';
 import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { Text } from '#/ui/text/Text';
 import { getPackageName } from './getPackageName';
@@ -17,7 +16,6 @@ export function PlanCard({ plan }: { plan: PlanPaymentOption }) {
         <Text style={styles.name}>{getPackageName(plan)}</Text>
         <Text style={styles.price}>{moneyText(firstPrice(plan))}</Text>
         <Text style={styles.period}>{extractFrequency(plan)}</Text>
-        <Text style={styles.period}>{planGives(plan)}</Text>
       </View>
       <MethodIcon option={plan} width={80} height={48} />
     </View>

@@ -210,8 +210,8 @@ test.each([PREPARE, PROCESS])('the next member is told nothing of a payment duri
 });
 
 test.each([
-  [{ discounted_price: 7.2 }, 'Total  7.2 JOD', /^\W*7.2 JOD\W* now, \W*9 JOD\W* from \W*27-02-2030/],
-  [{ promotion: { number_of_days: 7 } }, 'Total  0 JOD', /^Free until \W*04-02-2030\W*, then \W*9 JOD/],
+  [{ discounted_price: 7.2 }, 'Total  7.2 JOD', /renewed .* 9 JOD .*27-02-2030/],
+  [{ promotion: { number_of_days: 7 } }, 'Total  0 JOD', /renewed .* 9 JOD .*04-02-2030/],
 ])('with %j the form says what is charged now, and what after that', async (fields, total, next) => {
   jest.setSystemTime(new Date(2030, 0, 28));
   await showScreen(QVCreditCardVariantB, { item: { ...item, ...fields } });

@@ -59,7 +59,7 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   await showScreen(QVVerifyTPayPinCodeVC, {
     plan: optionOf('Idex', { id: '22', qvo_subscription_plan_id: 43, promotion }),
   });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/0 +JOD.*Free until .*9 JOD/);
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/0 +JOD.*renewed .*9 JOD/);
   await press('Confirm code');
   expect(screen.getByText('This field is required')).toBeTruthy();
 

@@ -2,7 +2,6 @@ import { getPaymentMethodsDetails } from '#/core/endpoints/subscriptions';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { isPlan } from '#/subscriptions/shared/planRules';
 import { firstPrice, fullPrice, moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { askWhether } from '#/ui/overlays/askFirst';
@@ -24,7 +23,6 @@ export async function agreesToPrice({ plan, upgradeSubscription }: Purchase): Pr
   if (!now || pricesOf(now) === pricesOf(plan)) return true;
   return askWhether({
     title: t('priceHasChanged', moneyText(firstPrice(now))),
-    body: paymentAfter(now),
     yes: t('continue'),
     no: t('close'),
   });

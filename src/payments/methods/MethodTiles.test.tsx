@@ -16,15 +16,14 @@ test.each([
   expect(screen.getByText(price)).toBeTruthy();
 });
 
-test('a tile says what its plan holds, and what is charged after the trial', async () => {
-  const plan = {
-    number_of_consultations: 1,
-    conferenceTypes: [{ name: 'GSM' }],
-    promotion: { number_of_days: 3 },
-  };
-  await showScreen(QVPaymentMethods, { providers: [optionOf('mobile_number', plan)] });
-  expect(screen.getByText('1 Medical Consultation, by call only')).toBeTruthy();
-  expect(screen.getByText(/^Free until .*9 JOD/)).toBeTruthy();
+test.each([
+  [0, []],
+  [1, ['One-day free trial']],
+  [2, ['Two-day free trial']],
+  [5, ['5-day free trial']],
+])('a trial of %i days is named on its tile', async (number_of_days, lines) => {
+  await showScreen(QVPaymentMethods, { providers: [optionOf('paypal', { promotion: { number_of_days } })] });
+  expect(screen.queryAllByText(/trial/i).map(({ props }) => props.children)).toEqual(lines);
 });
 
 test('of two operators the one that was pressed is explained, and then takes the payment', async () => {

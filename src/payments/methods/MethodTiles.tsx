@@ -7,9 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { openPlanView } from '#/payments/shared/openPlanView';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { paymentAfter } from '#/subscriptions/shared/nextPayment';
-import { planGives } from '#/subscriptions/shared/planGives';
-import { moneyText, priceToday } from '#/subscriptions/shared/prices';
+import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
@@ -17,6 +15,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
 import { MethodSheet } from './MethodSheet';
+import { promotionText } from './promotionText';
 
 type Props = {
   navigation: Navigation;
@@ -74,6 +73,7 @@ export function nameOf({ name = '', operator }: PlanPaymentOption): string {
 }
 
 function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => void }) {
+  const trial = promotionText(option);
   const minWidth = useGrown(115);
   return (
     <Pressable
@@ -83,10 +83,9 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
     >
       <MethodIcon option={option} width={96} height={55} />
       <Text style={styles.name}>{nameOf(option)}</Text>
-      <Text style={styles.price}>{moneyText(priceToday(option))}</Text>
-      <Text style={styles.detail}>{extractFrequency(option)}</Text>
-      <Text style={styles.detail}>{planGives(option)}</Text>
-      <Text style={styles.detail}>{paymentAfter(option)}</Text>
+      {trial && <Text style={styles.trial}>{trial}</Text>}
+      <Text style={styles.price}>{moneyText(firstPrice(option))}</Text>
+      <Text style={styles.period}>{extractFrequency(option)}</Text>
     </Pressable>
   );
 }
@@ -108,6 +107,7 @@ const styles = createStyles({
   },
   pressed: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
   name: { fontSize: '$13n', lineHeight: 22, textAlign: 'center' },
+  trial: { color: '$primaryDark', fontSize: '$11n', textAlign: 'center' },
   price: { marginTop: 'auto', fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
-  detail: { color: '$gray3', fontSize: '$11n', textAlign: 'center' },
+  period: { color: '$gray3', fontSize: '$11n', textAlign: 'center' },
 });

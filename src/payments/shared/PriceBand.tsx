@@ -6,16 +6,16 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { paymentAfter } from '#/subscriptions/shared/nextPayment';
 import { planName } from '#/subscriptions/shared/packages';
-import { planGives } from '#/subscriptions/shared/planGives';
 import { moneyText, priceToday } from '#/subscriptions/shared/prices';
 import { Text } from '#/ui/text/Text';
 
 type Props = { title?: string; plan?: Partial<PlanPaymentOption> };
 
-/** What is bought, what it costs now, and what comes after that. */
+/** What is bought, what it costs now, and what it costs when it renews. */
 export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
   const price = moneyText(priceToday(plan));
   const note = plan.promotion?.message;
+  const renewal = paymentAfter(plan);
   if (!title && !price) return null;
   return (
     <View testID="price_band" style={styles.band}>
@@ -26,12 +26,7 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
         </View>
         {note ? <Text style={styles.note}>{note}</Text> : null}
       </View>
-      {price !== '' && (
-        <>
-          <Text style={styles.detail}>{planGives(plan)}</Text>
-          <Text style={styles.detail}>{paymentAfter(plan)}</Text>
-        </>
-      )}
+      {renewal !== '' && <Text style={styles.renewal}>{renewal}</Text>}
     </View>
   );
 }
@@ -55,5 +50,5 @@ const styles = createStyles({
   title: { color: '$gray2', fontSize: '$14n' },
   total: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$16n' },
   note: { maxWidth: '40%', color: '$primaryDark', fontFamily: '$fontBoldNew', fontSize: '$12n' },
-  detail: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
+  renewal: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
 });

@@ -1,11 +1,11 @@
 import { Image, View } from 'react-native';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { bySort } from '../shared/extractPlansList';
-import { paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
 import { packageDescription, packageName } from '../shared/packages';
 import { firstPrice, fullPrice, moneyText, priceToday } from '../shared/prices';
@@ -25,7 +25,9 @@ export function QVCardPackage({ card, planConfigurationAction }: Props) {
   const ink = { color: info.text_color || 'white' };
   const accent = info.tabs_color || themeValue('$primaryColor');
   const isTrial = Boolean(option.promotion);
-  const isLowered = firstPrice(option).amount !== fullPrice(option).amount;
+  const { amount, currency } = fullPrice(option);
+  const isLowered = firstPrice(option).amount !== amount;
+  const afterTrial = t('cardBottomPromotionDescription', amount, currency, extractFrequency(option));
 
   return (
     <View
@@ -65,7 +67,7 @@ export function QVCardPackage({ card, planConfigurationAction }: Props) {
             <Price price={priceToday(option)} style={[styles.price, ink]} />
           </View>
         </View>
-        <Text style={[styles.small, ink]}>{inReadingOrder(paymentAfter(option))}</Text>
+        {isTrial && <Text style={[styles.small, ink]}>{inReadingOrder(afterTrial)}</Text>}
       </View>
     </View>
   );

@@ -7,9 +7,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { MethodIcon } from '../shared/MethodIcon';
-import { paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
-import { priceToday } from '../shared/prices';
+import { firstPrice } from '../shared/prices';
 
 /** Stays behind a purchase that began by itself, for when its sheet is closed or its request is refused. */
 export function SinglePlan({ option, onContinue }: { option: PlanPaymentOption; onContinue: () => void }) {
@@ -21,9 +20,8 @@ export function SinglePlan({ option, onContinue }: { option: PlanPaymentOption; 
           <Text style={styles.name}>{option.name}</Text>
           <Text style={styles.period}>{extractFrequency(option)}</Text>
         </View>
-        <Price price={priceToday(option)} />
+        <Price price={firstPrice(option)} />
       </View>
-      <Text style={styles.period}>{paymentAfter(option)}</Text>
       <QVButton label={t('continue')} onPress={onContinue} />
     </View>
   );

@@ -13,7 +13,6 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
 import { nextPayment } from '../shared/nextPayment';
-import { planGives } from '../shared/planGives';
 import type { Verdict } from './checkPurchase';
 
 type SuccessProps = Pick<Verdict, 'subscription'> & {
@@ -24,6 +23,7 @@ type SuccessProps = Pick<Verdict, 'subscription'> & {
 
 export function Success({ title, subscription, lacksMedium, onContinue }: SuccessProps) {
   const medium = useAppSelector((state) => state.consultation?.medium);
+  const next = nextPayment(subscription);
   const note = textFor(`medium_not_available_in_plan_${medium}`);
   return (
     <Page>
@@ -37,12 +37,7 @@ export function Success({ title, subscription, lacksMedium, onContinue }: Succes
           {title}
         </AnnouncedText>
         <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
-        {subscription?.subscriptionPlan && (
-          <>
-            <AnnouncedText style={styles.hint}>{planGives(subscription.subscriptionPlan)}</AnnouncedText>
-            <AnnouncedText style={styles.hint}>{nextPayment(subscription)}</AnnouncedText>
-          </>
-        )}
+        {next !== '' && <AnnouncedText style={styles.hint}>{next}</AnnouncedText>}
         {lacksMedium && note !== '' && (
           <View style={styles.note}>
             <AnnouncedText style={styles.hint}>{note}</AnnouncedText>

@@ -6,10 +6,9 @@ import { isoDay } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { dayText } from '#/ui/text/dayText';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { extractFrequency } from './extractFrequency';
 import { renews } from './planRules';
-import { fullPrice, type Money, money, moneyText, priceToday } from './prices';
+import { fullPrice } from './prices';
 
 type Plan = Partial<SubscriptionPlan>;
 
@@ -25,32 +24,25 @@ export function paidUntil(subscription?: Subscription | null): string {
   return last.isValid() ? isoDay(last) : '';
 }
 
-/** What a renewal costs, and when it is taken. */
-function renewalText(paid: Money, plan: Plan, day: string): string {
-  const price = fullPrice(plan);
-  if (Number.isNaN(price.amount)) return `${t('renewsOn')} ${day}`;
-  const [now, next] = [paid, price].map((one) => leftToRight(moneyText(one)));
-  if (paid.amount === 0 && price.amount > 0)
-    return t('freeUntilThen', day, next, extractFrequency(plan).toLowerCase());
-  return now === next ? t('renewsOnFor', day, next) : t('nowThenFrom', now, next, day);
-}
-
-/** What comes after the period that the member has paid for: the next payment, or the end. */
+/** What comes after the period that the member has paid for: the day of the next payment, or of the end. */
 export function nextPayment(subscription?: Subscription | null): string {
-  const { qvo_subscription_status_id: status, subscriptionPlan: plan, price_local } = subscription ?? {};
+  const { qvo_subscription_status_id: status, subscriptionPlan: plan } = subscription ?? {};
   const day = dayText(paidUntil(subscription));
   if (!plan || !day || STOPPED.includes(status)) return '';
   if (status === expired) return t('courseEnded', day);
-  if (status === unsubscribe || !renews(plan)) return t('endsOnDay', day);
-  // Of what was paid, only a free period tells anything of the next.
-  return renewalText(Number(price_local ?? 1) === 0 ? money(0) : fullPrice(plan), plan, day);
+  return status === unsubscribe || !renews(plan) ? t('endsOnDay', day) : `${t('renewsOn')} ${day}`;
 }
 
-/** The same of a plan before it is bought. The days that the member has left are added to it. */
+/**
+ * What a plan that renews costs from the second payment on: a free trial or a coupon changes the first alone. The days that
+ * the member has left are added to it.
+ */
 export function paymentAfter(plan: Plan, member: Member | null = currentMember()): string {
-  if (!renews(plan)) return t('paidOnce');
+  const { amount, currency } = fullPrice(plan);
+  if (!renews(plan) || Number.isNaN(amount)) return '';
   const left = dayOf(member?.canAccessService ? paidUntil(member.subscription) : '');
   const start = left.isAfter(today()) ? left : today();
   const end = start.add(Number(plan.promotion?.number_of_days ?? plan.number_of_days), 'day');
-  return renewalText(priceToday(plan), plan, dayText(isoDay(end)));
+  const day = dayText(isoDay(end));
+  return t('creditCardFormPromotionDescription', amount, currency, extractFrequency(plan), day);
 }

@@ -19,11 +19,10 @@ import { Benefit } from '../shared/Benefit';
 import { extractFrequency } from '../shared/extractFrequency';
 import { goHome } from '../shared/goHome';
 import { LaterLink } from '../shared/LaterLink';
-import { paymentAfter } from '../shared/nextPayment';
 import { Price } from '../shared/Price';
 import { displayPackage, packageDescription, packageName, planName } from '../shared/packages';
 import { isPlan } from '../shared/planRules';
-import { fullPrice, priceToday } from '../shared/prices';
+import { firstPrice, fullPrice } from '../shared/prices';
 import { readPlans } from '../shared/readPlans';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
 import { checkoutItem, processorOptions, upgradeBenefits } from './upgradeOffers';
@@ -105,9 +104,8 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
         </View>
         <View style={styles.footer}>
           <Text style={styles.period}>{extractFrequency(offer)}</Text>
-          <Price price={priceToday(offer)} />
+          <Price price={firstPrice(offer)} />
         </View>
-        <Text style={styles.next}>{paymentAfter(offer)}</Text>
       </OfferedPlanBox>
       <QVCouponInput
         code={coupon}
@@ -137,6 +135,5 @@ const styles = createStyles({
   dashes: { height: 4, borderWidth: 1, borderStyle: 'dashed', borderColor: '$gray5' },
   footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   period: { color: '$gray2', fontSize: '$14n' },
-  next: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
   buttons: { gap: 4 },
 });

@@ -12,7 +12,7 @@ import { extractFrequency } from '../shared/extractFrequency';
 import { closePopupCta } from '../shared/Notice';
 import { Price } from '../shared/Price';
 import { displayPackage, planName } from '../shared/packages';
-import { fullPrice, priceToday } from '../shared/prices';
+import { firstPrice, fullPrice } from '../shared/prices';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
 
 type Props = {
@@ -52,7 +52,7 @@ export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Prop
       />
       <OfferedPlanBox label={t('recommendedPackage')} info={info} name={planName(recommended)}>
         <View style={styles.price}>
-          <Price price={priceToday(recommended)} />
+          <Price price={firstPrice(recommended)} />
           <Text style={styles.period}>{period}</Text>
         </View>
         <Benefit
