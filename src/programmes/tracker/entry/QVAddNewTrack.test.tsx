@@ -25,18 +25,6 @@ beforeEach(async () => {
   network.answer('GET phr-lab-results', []);
 });
 
-test('who can not see the reading hears that it is saved, and what it means', async () => {
-  network.answer(SAVE, saved);
-  await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), unit: 'mg/dL' });
-  await fill('reading_value', '250');
-  await press('Fasting');
-  const reading = { ...saved, result: '250', unit: 'mg/dL', conditionTag: conditionTags[0] };
-  network.answer('GET phr-lab-results', [], [{ ...reading, readingMessage: 'up normal' }]);
-  await press('Continue');
-  await pass(1000);
-  expect(jest.mocked(say).mock.calls.flat()).toContain('Saved. Above normal.');
-});
-
 test('a reading needs its condition, survives a refusal, and is saved once', async () => {
   network.answer(SAVE, status(422, [{ message: 'Not now' }]), after(2000, saved));
   await showScreen(QVAddNewTrack, entryOf(302, { conditionTags }));
@@ -59,6 +47,9 @@ test('a reading needs its condition, survives a refusal, and is saved once', asy
   expect(network.sent(SAVE)).toEqual(Array(2).fill({ ...reading, condition_tag_id: 2 }));
   expect(tracked('Tracker Reading Logged')).toMatchObject([{ 'lab name': 'Glucose' }]);
   expect(openScreens()).toEqual([]);
+  // Who can't see that the screen has gone would enter it again.
+  await pass(1000);
+  expect(say).toHaveBeenLastCalledWith('Saved.');
 });
 
 test('a weight has no condition, and becomes that of the record', async () => {

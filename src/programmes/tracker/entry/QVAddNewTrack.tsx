@@ -11,7 +11,6 @@ import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
-import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { showAdvice, tellDanger } from '#/programmes/shared/tellDanger';
 import { isBloodPressure } from '#/programmes/shared/trackers';
 import { isWeight } from '#/programmes/shared/weight';
@@ -20,7 +19,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { announce } from '#/ui/text/announcements';
 import { look } from '../look';
-import { dayAfter, getReadings, type ReadingQuery } from '../readings';
+import { dayAfter } from '../readings';
 import type { EntryParams, ReadingAnswer } from './entryParams';
 import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 
@@ -63,7 +62,8 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
     if (fromChat) onComplete?.(answer);
     closeScreen({ navigation, route });
-    saySaved({ phrId, qvo_lab_id, unit }, advice !== undefined);
+    // Whoever heard nothing would enter it once more.
+    announce(t('readingSaved'));
   });
 
   return (
@@ -72,14 +72,6 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
       <Input key={`${phrId} ${qvo_lab_id}`} item={route.params} isSaving={isSaving} onAddAnswer={save} />
     </View>
   );
-}
-
-/** The server classes the value. Whoever heard nothing would enter it once more. */
-async function saySaved(query: ReadingQuery, isDangerTold: boolean): Promise<void> {
-  const [newest] = (!isDangerTold && (await getReadings(query)).data) || [];
-  // They have just chosen the condition themselves.
-  const meaning = newest && readingMeaning({ ...newest, conditionTag: undefined }).text;
-  announce([t('readingSaved'), meaning && `${meaning}.`].filter(Boolean).join(' '));
 }
 
 const styles = createStyles({ page: { paddingHorizontal: 20 }, alertButton: { backgroundColor: '$blue6' } });
