@@ -50,7 +50,9 @@ export function DueCard({ kind, alarmsAt, noticedId, onAnswer }: Props) {
   const now = dayjs(useMinute() * MINUTE);
   /** What was recorded is seen and heard before the next question comes. */
   const [isResting, setIsResting] = useState(false);
-  const { shown, answered, ...state } = lookAt(alarmsAt(now), { now, hours, answers, noticedId });
+  const isFreeInTime = kind === 'lactationReminder';
+  const asking = { now, hours, answers, noticedId, isFreeInTime };
+  const { shown, answered, ...state } = lookAt(alarmsAt(now), asking);
 
   const label = (alarm: Alarm, isDone = true) => `${t(isDone ? done : 'skipped')}: ${nameOf(alarm)}`;
   const answer = (alarm: Alarm, isDone: boolean) => {

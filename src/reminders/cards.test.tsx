@@ -210,13 +210,16 @@ test('the feeding card is about one child, passes over alarms that are off, and 
   network.answer('GET lactation-reminders', alarms);
   await showScreen(QVLactationAlarms, { phr_id: '' });
   expect(network.sent('GET lactation-reminders')).toMatchObject([{ phr_id: '4' }]);
-  expect(asked()).toEqual(['Next feeding', 'Breastfeeding', '12:00 PM']);
+  expect(asked()).toEqual(['Next feeding', 'Breastfeeding', '12:00 PM', 'Lactation finished', 'Skip']);
 
   await pass(2 * 3_600_000);
   expect(asked()).toContain('Lactation time');
   await press('Lactation finished: Breastfeeding, 12:00 PM');
   await pass(1000);
-  expect(asked()).toEqual(['Next feeding', 'Breastfeeding', '08:00 PM']);
+  await press('Lactation finished: Breastfeeding, 08:00 PM');
+  await pass(1000);
+  // Tomorrow's is only named.
+  expect(asked()).toEqual(['Next feeding', 'Breastfeeding', 'Friday 6 March · 08:00 AM']);
 });
 
 test.each([

@@ -16,10 +16,12 @@ type Asking = {
   answers: Answers;
   /** The reminder whose notice was pressed is asked about first, and all day. */
   noticedId?: number | string;
+  /** It can be answered from the morning on: babies are fed early. */
+  isFreeInTime?: boolean;
 };
 
 /** The one to ask about, or else the next to come, and those that were answered of late. */
-export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Asking) {
+export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId, isFreeInTime }: Asking) {
   const isNoticed = ({ reminderId }: Alarm) => isSameId(reminderId, noticedId);
   const isRecent = (alarm: Alarm) =>
     now.diff(alarm.at, 'hours', true) < hours || (isNoticed(alarm) && alarm.day === isoDay(now));
@@ -34,7 +36,10 @@ export function lookAt(alarms: Alarm[], { now, hours, answers, noticedId }: Aski
   return {
     shown,
     isDue: due !== undefined,
-    canAnswer: shown && shown.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY,
+    canAnswer:
+      shown &&
+      (shown.at.diff(now, 'hours', true) <= HOURS_TO_ANSWER_EARLY ||
+        (isFreeInTime && shown.day === isoDay(now))),
     answered: recent.filter(({ key }) => answers[key]).reverse(),
   };
 }

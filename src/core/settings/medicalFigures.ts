@@ -15,7 +15,7 @@ export const medicalFigures = {
 /** For so long after its time, the app asks whether a dose was taken, or a child fed. A doctor has to approve these too. */
 export const HOURS_TO_ASK_ABOUT_DOSE = 4;
 export const HOURS_TO_ASK_ABOUT_FEEDING = 2;
-/** Earlier than this before its time, neither can be recorded. */
+/** Earlier than this before its time, no dose can be recorded. */
 export const HOURS_TO_ANSWER_EARLY = 1;
 
 /** In mg/dL: below the first, sugar must be taken at once, and from the second on, a doctor must be called. */
