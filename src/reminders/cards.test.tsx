@@ -5,7 +5,6 @@ import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { entryOf, withEnd } from './drugs/drugEntry';
-import { QVDrugsAddEdit } from './drugs/QVDrugsAddEdit';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { addReminder } from './drugs/saveReminder';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
@@ -260,15 +259,4 @@ test("a feeding's switch shows what the server holds, also after a lost answer",
   const [first, second] = screen.getAllByRole('switch', { includeHiddenElements: true });
   expect(first).not.toBeChecked();
   expect(second).toBeChecked();
-});
-
-test('a reminder is edited as it stands now, whatever the list has shown', async () => {
-  const listed = reminder(2, '2026-03-06', ['08:00:00']);
-  const { drugReminderTimes, ...withoutDoses } = listed;
-  network.answer('GET drug-reminders', [withoutDoses], [reminder(2, '2026-03-06', ['09:00:00'])]);
-  await showScreen(QVDrugsAddEdit, { mode: 'edit', item: listed });
-  // Saved as it came, it would add a dose to those that it has.
-  expect(screen.queryByTestId('time_0')).toBeNull();
-  await press('btn_connectionFailedRetry');
-  expect(screen.getByText('09:00 AM')).toBeTruthy();
 });

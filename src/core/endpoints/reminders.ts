@@ -4,7 +4,6 @@ import type { Unread } from '#/core/records/values';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { about, api } from './endpoint';
 import { listIn, once } from './once';
@@ -27,13 +26,16 @@ export async function getAllDrugReminders(): Promise<ApiResponse<DrugReminder[]>
   }
 }
 
-/** One of them, from the list: only there do the doses come for sure, and a form without them would add to them. */
+const getDrugReminder = ofReminders.get('drug-reminders/{id}')<DrugReminder>;
+
+/** Where it comes without its doses, they are in the list. Whoever took it for one without any would add them again. */
 export async function getDrugReminderData({ id }: { id: number }): Promise<ApiResponse<DrugReminder>> {
-  const reply = await getAllDrugReminders();
-  if (reply.code !== 200) return asFailure(reply);
-  const data = reply.data?.find((one) => one.qvo_drug_reminder_id === id);
-  if (!data) return { code: 404, message: t('noLongerAvailable') };
-  return data.drugReminderTimes ? { code: 200, data } : incompleteAnswer();
+  const reply = await getDrugReminder({ id, expand: 'drugReminderTimes' });
+  if (reply.code !== 200 || reply.data?.drugReminderTimes) return reply;
+  const all = await getAllDrugReminders();
+  if (all.code !== 200) return asFailure(all);
+  const data = all.data?.find((one) => one.qvo_drug_reminder_id === id);
+  return data?.drugReminderTimes ? { code: 200, data } : incompleteAnswer();
 }
 
 type Dose = Pick<DrugReminderTime, 'time' | 'quantity'>;

@@ -1,6 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
-import { getDrugReminderData } from '#/core/endpoints';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
@@ -10,8 +9,6 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { closeScreen } from '#/ui/frame/closeScreen';
-import { useReply } from '#/ui/hooks/useReply';
-import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { DrugForm } from './DrugForm';
 import { type DrugEntry, emptyEntry, entryOf } from './drugEntry';
@@ -27,24 +24,9 @@ type Params = {
   changeMode?: () => void;
 };
 
-export function QVDrugsAddEdit(props: ScreenProps<Params | undefined>) {
-  const { mode, item } = props.route.params ?? {};
-  if (mode !== 'edit' || !item) return <ReminderForm {...props} />;
-  return <KnownReminder {...props} id={item.qvo_drug_reminder_id} />;
-}
-
-function KnownReminder({ id, ...props }: ScreenProps<Params | undefined> & { id: number }) {
-  // Its doses may have been changed since the list was read.
-  const reply = useReply(() => getDrugReminderData({ id }), id, { fillsForm: true });
-  return <ReplyView reply={reply}>{(item) => <ReminderForm {...props} item={item} />}</ReplyView>;
-}
-
-function ReminderForm({
-  navigation,
-  route,
-  item,
-}: ScreenProps<Params | undefined> & { item?: DrugReminder }) {
-  const { phr_id, changeMode } = route.params ?? {};
+export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undefined>) {
+  const { mode, phr_id, changeMode, ...params } = route.params ?? {};
+  const item = mode === 'edit' ? params.item : undefined;
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item));
   /** Asked once: what a lost answer has left there is this very reminder. */

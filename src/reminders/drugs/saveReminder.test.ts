@@ -25,6 +25,7 @@ const sent = () => network.operations().map((operation) => operation.replace('dr
 
 beforeEach(async () => {
   await signIn();
+  network.answer('GET drug-reminders/9', item);
   network.answer('GET drug-reminders', [item]);
   network.answer('POST drug-reminders/create-time', status(201, { qvo_drug_reminder_time_id: 7 }));
   network.answer('PUT drug-reminders/update-time/{id}', {});
@@ -44,12 +45,12 @@ test.each([
   [
     'a second dose like the first',
     withRows(morning, evening, { time: '08:00:00', quantity: '1' }),
-    ['GET drug-reminders', 'POST create-time'],
+    ['GET 9', 'POST create-time'],
   ],
   [
     'every row replaced',
     withRows(noon),
-    ['GET drug-reminders', 'POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
+    ['GET 9', 'POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
   ],
   ['the end date', { ...entryOf(item), end_date: '2030-01-01' }, ['PUT 9']],
 ])('a change of %s', async (_, entry, expected) => {
@@ -78,25 +79,30 @@ test('after a refusal only what still differs is sent, and nothing while that is
     ...item,
     drugReminderTimes: [morning, evening, { ...noon, qvo_drug_reminder_time_id: 5 }],
   };
-  network.answer('GET drug-reminders', [item], offline, offline, [halfSaved]);
+  // A server may leave the doses out of a single one.
+  const { drugReminderTimes, ...withoutDoses } = halfSaved;
+  network.answer('GET drug-reminders/9', item, offline, offline, withoutDoses);
+  network.answer('GET drug-reminders', [halfSaved]);
   const save = reminderEditor(item);
   const entry = withRows(morning, noon);
 
   expect([await save(entry), await save(entry), await save(entry)]).toEqual([false, false, true]);
   expect(sent()).toEqual([
-    'GET drug-reminders',
+    'GET 9',
     'POST create-time',
     'DELETE delete-time/2',
-    'GET drug-reminders',
-    'GET drug-reminders',
+    'GET 9',
+    'GET 9',
+    'GET 9',
     'GET drug-reminders',
     'DELETE delete-time/2',
   ]);
 });
 
 test('nothing is left to save of a reminder that another phone has deleted', async () => {
-  network.answer('PUT drug-reminders/update-time/1', status(404, { message: 'No such reminder' }));
-  network.answer('GET drug-reminders', []);
+  const gone = status(404, { message: 'No such reminder' });
+  network.answer('PUT drug-reminders/update-time/1', gone);
+  network.answer('GET drug-reminders/9', gone);
   await show();
   expect(await reminderEditor(item)(withRows({ ...morning, quantity: '3' }, evening))).toBe(true);
   await pass(500);
