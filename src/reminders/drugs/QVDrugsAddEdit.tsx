@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
@@ -11,8 +11,8 @@ import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { Text } from '#/ui/text/Text';
 import { DrugForm } from './DrugForm';
-import { type DrugEntry, emptyEntry, entryOf } from './drugEntry';
-import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
+import { emptyEntry, entryOf } from './drugEntry';
+import { addReminder, reminderEditor } from './saveReminder';
 
 type Params = {
   mode?: 'add' | 'edit';
@@ -29,8 +29,6 @@ export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undef
   const item = mode === 'edit' ? params.item : undefined;
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item));
-  /** Asked once: what a lost answer has left there is this very reminder. */
-  const checkedName = useRef<string>(undefined);
 
   const ownerId = item?.phr_id || phr_id || own?.phr_id;
   usePersonTitle(navigation, t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug'), ownerId);
@@ -39,12 +37,6 @@ export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undef
     [navigation],
   );
 
-  const save = async (entry: DrugEntry) => {
-    if (edit) return edit(entry);
-    if (checkedName.current !== entry.name && !(await isWantedTwice(entry, ownerId))) return false;
-    checkedName.current = entry.name;
-    return addReminder(entry, ownerId);
-  };
   const leave = () => {
     closeScreen({ navigation, route });
     changeMode?.();
@@ -54,7 +46,7 @@ export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undef
     <DrugForm
       start={() => (item ? entryOf(item) : emptyEntry())}
       saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
-      onSave={save}
+      onSave={edit ?? ((entry) => addReminder(entry, ownerId))}
       onSaved={leave}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>

@@ -1,9 +1,9 @@
 import type { DrugReminder } from '#/core/records/reminders';
 import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { alertText, press, show } from '#/testing/screen';
-import { type DoseRow, emptyEntry, entryOf, firstMissing } from './drugEntry';
-import { addReminder, isWantedTwice, reminderEditor } from './saveReminder';
+import { alertText, show } from '#/testing/screen';
+import { type DoseRow, entryOf, firstMissing } from './drugEntry';
+import { addReminder, reminderEditor } from './saveReminder';
 
 const morning = { qvo_drug_reminder_time_id: 1, time: '8:00', quantity: '1' };
 const evening = { qvo_drug_reminder_time_id: 2, time: '20:00:00', quantity: '2' };
@@ -153,28 +153,4 @@ test.each([
   ['a new end, as the course is over', entryOf({ ...item, end_date: '2020-05-01' }), 'stopDate'],
 ])('an entry that lacks %s', (_, entry, missing) => {
   expect(firstMissing(entry)).toBe(missing);
-});
-
-test.each([
-  ['the same name, written with less care', { name: 'وارفارين' }, true],
-  ['its brand in the other language', { name: 'Warfar' }, true],
-  ['another medicine', { name: 'Warfadol' }, false],
-])('a second reminder is asked about: %s', async (_, entered, isAsked) => {
-  const warfarin = {
-    ...item,
-    name: 'وارفارِين',
-    drugCommercial: { name_en: 'Warfar' },
-    drug_commercial_id: 12,
-  };
-  const others = [
-    { ...warfarin, qvo_drug_reminder_id: 10, phr_id: 4, name: 'Warfadol' },
-    { ...warfarin, qvo_drug_reminder_id: 11, drug_commercial_id: 13, end_date: '2020-01-01' },
-  ];
-  network.answer('GET drug-reminders', [...others, warfarin]);
-  await show();
-  const answer = isWantedTwice({ ...emptyEntry(), ...entered }, 3);
-  await pass(500);
-  expect(alertText() !== undefined).toBe(isAsked);
-  if (isAsked) await press('Cancel');
-  expect(await answer).toBe(!isAsked);
 });

@@ -3,49 +3,23 @@ import {
   createDrugReminder,
   createTimeReminder,
   deleteTimeReminder,
-  getAllDrugReminders,
   getDrugReminderData,
   updateDrugReminder,
   updateTimeReminder,
 } from '#/core/endpoints';
-import { courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
-import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { doseText } from '#/core/text/doseText';
-import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
 import { twoDigit } from '#/core/utils/numbers';
-import { askToRing, askWhether } from '#/ui/overlays/askFirst';
+import { askToRing } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { alarmWasSet, endOf, keepAnswer } from '../answers';
 import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
 
 type Request = () => Promise<ApiResponse>;
-
-/** Whether to go on. A second running reminder of one medicine would have it taken twice, so the member is asked. */
-export async function isWantedTwice(entry: DrugEntry, phrId?: PhrId): Promise<boolean> {
-  const { data = [] } = await getAllDrugReminders();
-  const known = data.find(
-    (one) => isSameId(one.phr_id, phrId) && !hasEnded(one.end_date) && isOfMedicine(one, entry),
-  );
-  if (!known) return true;
-  const doses = sayCourse(courseOfReminder(known)).doses.map(({ time, text }) => doseText(time, text));
-  return askWhether({
-    title: t('medicineHasReminder', medicineName(known)),
-    body: doses.join('\n'),
-    yes: t('drugReminderAddNewReminderCTA'),
-    no: t('cancel'),
-  });
-}
-
-function isOfMedicine({ name, drugCommercial: brand }: DrugReminder, entry: DrugEntry) {
-  return [name, brand?.name_ar, brand?.name_en].some((one) => isSameName(one, entry.name));
-}
 
 /** Creates a reminder, says how that went, and tells whether it exists now. */
 export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boolean> {
