@@ -41,11 +41,10 @@ beforeEach(() => {
 });
 
 test.each([
-  ['nothing was given', 75, [], 'HepB', 'HepB, BCG, Hexa'],
-  ['the first was given', 75, [1], 'BCG', 'HepB, BCG, Hexa'],
+  ['none is ahead', 75, [], undefined, 'HepB, BCG, Hexa'],
+  ['none was entered', 20, [], 'Hexa', 'HepB, BCG'],
   ['one was given early', 50, [1, 3, 4], undefined, 'HepB, BCG, Hexa'],
-  ['the last is ahead', 50, [1, 3], 'Hexa', 'HepB, BCG'],
-])('the next vaccine is the first that is missing: %s', (_, age, given, next, previous) => {
+])('the next vaccine is the first that is still ahead: %s', (_, age, given, next, previous) => {
   const records = given.map((id) => ({
     ...dose(id, '2026-05-17'),
     qvo_vaccine_calculator_configuration_id: id,
@@ -94,9 +93,7 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
 test("a notice's child gets the date; a refusal is said and leaves the row open", async () => {
   network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), { id: 9 });
   await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
-  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(
-    /HepB.*Not recorded yet, was due on 12 June 2026.*pediatrician/,
-  );
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG((?!due on).)*26 June 2026.*pediatrician/);
   await press('vaccine_1_header');
   await press('Yes');
   await pickDate();
@@ -120,7 +117,6 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   expect(tracked('Vaccine date added')).toMatchObject([{ date: '2026-06-15' }]);
   expect(screen.queryByText(MISSED)).toBeNull();
   expect(screen.queryByTestId('vaccine_date')).toBeNull();
-  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG((?!due on).)*26 June 2026/);
   // Clinics give it before its day.
   await press('vaccine_3_header');
   await press('Yes');
@@ -138,7 +134,7 @@ test("while a child's record is late or unreadable, nothing is called received o
   await pass(1000);
   expect(screen.queryByTestId('vaccine_1')).toBeNull();
   await press('btn_connectionFailedRetry');
-  expect(screen.getAllByText(MISSED)).toHaveLength(2);
+  expect(screen.getAllByText(MISSED)).toHaveLength(1);
 });
 
 test('a row that is opened while another is saved stays open', async () => {

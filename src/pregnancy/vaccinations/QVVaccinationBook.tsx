@@ -91,8 +91,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   const age = child?.date_of_birth ? ageInDays(child, day) : Number.NaN;
   // A record that is missing or out of date would call a received vaccine missed.
   const known = record.failure ? undefined : record.data;
-  const records = known && (known.phrVaccinations ?? []);
-  const { previous, upcoming, next } = divided(schedule.data ?? [], kind, age, records);
+  const { previous, upcoming, next } = divided(schedule.data ?? [], kind, age, known?.phrVaccinations ?? []);
 
   const rowToDate = (vaccine: Vaccine, owner: PhrPerson) => {
     const id = vaccine.qvo_vaccine_calculator_configuration_id;

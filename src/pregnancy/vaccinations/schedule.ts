@@ -17,17 +17,17 @@ const DAYS_EARLY = 14;
 
 /**
  * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.
- * The next is the first that is missing, however late; there is none while the child's records are not known.
+ * The next is the first of these.
  */
-export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records?: PhrVaccination[]) {
+export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records: PhrVaccination[] = []) {
   const isRequired = kind === 'VaccinationRequired';
-  const isMissing = (vaccine: Vaccine) => !doseOf(vaccine, records ?? []);
+  const isMissing = (vaccine: Vaccine) => !doseOf(vaccine, records);
   const vaccines = schedule
     .filter(({ is_mandatory }) => (Number(is_mandatory) === 1) === isRequired)
     .sort((one, other) => one.schedule - other.schedule);
   const previous = vaccines.filter((vaccine) => vaccine.schedule <= age || !isMissing(vaccine));
   const upcoming = vaccines.filter((vaccine) => vaccine.schedule > age && isMissing(vaccine));
-  return { previous, upcoming, next: records && [...previous, ...upcoming].find(isMissing) };
+  return { previous, upcoming, next: upcoming[0] };
 }
 
 export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;
