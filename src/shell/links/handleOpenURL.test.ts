@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { openContentLink } from '#/content/shared/openContentLink';
-import { goBack, navigate, noteTyping } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
@@ -12,12 +12,12 @@ import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 import { fillUpward } from '#/shell/start/fillUpward';
 import { openScreens, pass, signIn, store, tokenPair } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, press, show, showScreen } from '#/testing/screen';
+import { alertText, press, show } from '#/testing/screen';
 import { handleOpenURL } from './handleOpenURL';
 
 const { webSiteHost, shortLinkHost } = deployment;
 const site = `https://${webSiteHost}`;
-const QVConsultationForm = () => null;
+const _QVConsultationForm = () => null;
 const openOutside = jest.spyOn(links, 'open').mockResolvedValue();
 const openOver = jest.spyOn(inAppBrowser, 'open').mockResolvedValue();
 const hasBrowserOver = jest.spyOn(inAppBrowser, 'isAvailable');
@@ -134,19 +134,6 @@ test.each([
   Constants.postLoginAction?.();
   await pass(delay);
   expect(opened()).toEqual(target);
-});
-
-test('the plans of a link wait until the question is written that the sign-in led back to', async () => {
-  await showScreen(QVConsultationForm);
-  await follow(`${site}/subscribe?id=2`);
-  act(() => goBack());
-  noteTyping();
-  Constants.postLoginAction?.();
-  await pass(5000);
-  expect(openScreens()).toMatchObject([{ name: 'QVConsultationForm' }]);
-  act(() => goBack());
-  await pass();
-  expect(opened()).toEqual(['QVSubscriptionInfoVC', { ...offer, redirectPlanID: '2' }]);
 });
 
 test('the subscription takes the coupon of its link along', async () => {

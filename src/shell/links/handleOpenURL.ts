@@ -1,5 +1,5 @@
 import { events } from '#/core/events';
-import { isHalfFilled, selectTab } from '#/core/navigation';
+import { selectTab } from '#/core/navigation';
 import type { RouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -9,7 +9,7 @@ import { hostOf, queryOf } from '#/core/utils/addresses';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { readJson } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
-import { askHalfFilled, untilNobodyWrites } from '#/shell/navigation/askHalfFilled';
+import { askWithDoctor } from '#/shell/navigation/askWithDoctor';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { openNamed } from '#/shell/notifications/openNamed';
 import { openOver } from '#/ui/overlays/openOver';
@@ -36,7 +36,7 @@ const linkRoutes: readonly LinkRoute[] = [
   },
   { marks: ['voipAccept'], open: acceptCall },
   { marks: ['voipCall', 'alarmAction'], open: openRecord },
-  { marks: ['consultation/ask-question'], open: () => askHalfFilled(() => selectTab('QVCallDoctorTab')) },
+  { marks: ['consultation/ask-question'], open: () => askWithDoctor(() => selectTab('QVCallDoctorTab')) },
   { marks: ['redirectFromUserApp'], when: isPregnancyApp, open: openHandOff },
   { marks: ['medical-consultation'], open: openConsultation },
   { marks: ['/r/'], open: signInByLink },
@@ -46,7 +46,6 @@ const linkRoutes: readonly LinkRoute[] = [
 /** Opens what a link names that opened the app or came while it ran. */
 export async function handleOpenURL(event: { url?: string | null }): Promise<void> {
   if (!event.url) return;
-  const wasWriting = isHalfFilled();
   await untilRoutable();
   const isSignedIn = Boolean(currentMember() || (await keyValue.get('memberMobile')));
   try {
@@ -54,8 +53,6 @@ export async function handleOpenURL(event: { url?: string | null }): Promise<voi
     const route = linkRoutes.find(
       ({ marks, when }) => marks.some((mark) => url.includes(mark)) && (!when || when()),
     );
-    // The address behind a short link can be long in coming.
-    if (url !== event.url && !wasWriting) await untilNobodyWrites();
     await openOver(() => (route ? route.open(url, isSignedIn) : extractLinkFn(url)));
   } catch {
     // A link that can't be read opens nothing.

@@ -251,25 +251,17 @@ test.each([
   [{ sendbird: '{"channel":{"name":"CDM_42"}}' }, { groupId: 'CDM_42' }],
   [{ redirect_to: 'cdm_content', redirect_id: 42 }, { groupId: 'CDM_42' }],
   [{ redirect_to: 'labRequestInChat', redirect_id: '3001' }, { offlineChat: { consultation_id: 3001 } }],
-])(
-  '%j leads back to its open chat, and asks before it closes a reading that is being typed',
-  async (message, chat) => {
-    await start({ member: sara });
-    const reading = { phrId: 7, qvo_lab_id: 302, labToShow: { qvo_lab_id: 302, name: '' }, question: '' };
-    act(() => navigate('QVNewChat', chat as object));
-    act(() => navigate('QVAddNewTrack', reading));
-    noteTyping();
-    handleNotification(message);
-    await pass(2000);
-    expect(shown()).toEqual([...home, 'QVNewChat', chat, 'QVAddNewTrack', reading]);
-
-    await press('alert_action_0');
-    expect(shown()).toEqual([...home, 'QVNewChat', chat]);
+])('%j leads back to its open chat', async (message, chat) => {
+  await start({ member: sara });
+  const reading = { phrId: 7, qvo_lab_id: 302, labToShow: { qvo_lab_id: 302, name: '' }, question: '' };
+  act(() => navigate('QVNewChat', chat as object));
+  act(() => navigate('QVAddNewTrack', reading));
+  for (const _ of ['above it', 'in front']) {
     handleNotification(message);
     await pass(2000);
     expect(shown()).toEqual([...home, 'QVNewChat', chat]);
-  },
-);
+  }
+});
 
 test.each([
   ['goes on', { id: 3001 }, [...home, 'QVNewChat', { consultationId: 3001 }]],
@@ -299,12 +291,6 @@ describe('a guest signs in first', () => {
     handleNotification({ redirect_to: 'openSubscribe' });
     await pass(2000);
     expect(shown()).toEqual([...home, 'QVAuthLandingPage']);
-    act(() => navigate('QVAuthMethods'));
-    noteTyping();
-    for (const redirect_to of ['addDrug', 'drugDeliveryOrderNotification'])
-      handleNotification({ redirect_to });
-    await pass(2000);
-    expect(shown()).toEqual([...home, 'QVAuthLandingPage', 'QVAuthMethods']);
     finishSignIn(sara);
     await pass(5);
     expect(shown()).toEqual(['QVMenuTab', ...subscription]);

@@ -4,7 +4,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { guarded } from '#/core/utils/guarded';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { signInFirst } from '#/shell/links/signInFirst';
-import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
+import { askWithDoctor } from '#/shell/navigation/askWithDoctor';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { openOver } from '#/ui/overlays/openOver';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
@@ -48,7 +48,7 @@ async function openTarget(payload: NotificationPayload): Promise<void> {
       ? route.run(payload)
       : openNamed(route.tab, { name: route.screen, params: route.params?.(payload) } as TargetRoute);
   if (route.needsLogin && !currentMember()) signInFirst(open);
-  else if (route.leavesScreens) askHalfFilled(open);
+  else if (route.leavesScreens) askWithDoctor(open);
   else await open();
 }
 

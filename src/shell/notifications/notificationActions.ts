@@ -1,8 +1,7 @@
-import { isAtHand } from '#/consultation/flow/steps';
 import { openConsultation, voiceCalls } from '#/consultation/shared/running';
 import { hasJustLeft } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { closeScreens, navigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
+import { closeScreens, navigate, navigationReset, selectTab } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
@@ -12,7 +11,7 @@ import { within } from '#/core/utils/within';
 import { isRTL } from '#/platform/language';
 import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
-import { askHalfFilled, askWhoHasTyped } from '#/shell/navigation/askHalfFilled';
+import { askWithDoctor } from '#/shell/navigation/askWithDoctor';
 import { isForeign } from '#/ui/html/webRules';
 import type { NotificationPayload } from './notificationPayload';
 import { openNamed } from './openNamed';
@@ -31,11 +30,8 @@ export function openCall(payload: NotificationPayload): void {
 export async function openAppointment(): Promise<void> {
   await within(PATIENCE, look());
   const request = Constants.store?.getState().consultation;
-  if (!request?.chat && !request?.voip) return askHalfFilled(() => selectTab('QVCallDoctorTab'));
-  const open = () => openConsultation(request);
-  // To go back to it closes what is being written above it.
-  if (isAtHand(request, stackRoutes())) askWhoHasTyped(open);
-  else open();
+  if (!request?.chat && !request?.voip) return askWithDoctor(() => selectTab('QVCallDoctorTab'));
+  openConsultation(request);
 }
 
 export function openQuestions({ redirect_id }: NotificationPayload): void {

@@ -2,7 +2,7 @@ import { chatKeyOf } from '#/consultation/chat/outbox';
 import { navigationNavigate, stackRoutes, type TabName } from '#/core/navigation';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { askHalfFilled, askWhoHasTyped, askWithDoctor } from '#/shell/navigation/askHalfFilled';
+import { askWithDoctor } from '#/shell/navigation/askWithDoctor';
 
 /** Opens the screen that a message names. A chat is joined once, so a message of the open one leads back to it. */
 export function openNamed(tab: TabName, target: TargetRoute): void {
@@ -12,16 +12,11 @@ export function openNamed(tab: TabName, target: TargetRoute): void {
   const above = routes.length - 1 - place;
 
   if (place >= 0) {
-    const goBack = () => Constants.navigator?.dispatch({ type: 'POP', payload: { count: above } });
-    if (above > 0) askWhoHasTyped(goBack);
-  } else if (isChat(target) && routes.some(isChat)) {
-    askHalfFilled(() => navigationNavigate(tab, target));
+    if (above > 0) Constants.navigator?.dispatch({ type: 'POP', payload: { count: above } });
   } else {
     askWithDoctor(() => navigationNavigate(tab, target));
   }
 }
-
-const isChat = ({ name }: TargetRoute): boolean => name === 'QVNewChat';
 
 /** A consultation's chat that has ended hears of nothing more, though its doctor may still write afterwards. */
 function isGoingOn({ name, params }: TargetRoute): boolean {
