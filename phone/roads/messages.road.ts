@@ -115,13 +115,3 @@ test('whoever sets an alarm is asked for notices that are heard, and told when t
   await add('Folina');
   await phone.see('Added');
 });
-
-test('a silent phone says so to who waits for a doctor', async ({ phone }) => {
-  phone.answer('ExpoNotificationPermissionsModule.requestPermissionsAsync', async () => ({
-    status: 'denied',
-  }));
-  await phone.start({ language: 'en', hasVendorFiles: true });
-  await phone.signInAs('sara');
-  await phone.open('QVWaitingRoomVariantB', { medium: 'Chat' });
-  await phone.see('Let us notify you when the doctor answers');
-});

@@ -1,12 +1,12 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { permissions } from '#/platform/permissions';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useAskToRing } from '#/ui/overlays/askFirst';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -21,7 +21,8 @@ type Props = {
 /** One person's alarms of one kind, between the switch of the edit mode and the way to add another. */
 export function AlarmList({ title, isEditing, onEditing, addLabel, onAdd, children }: Props) {
   const { bottom } = useSafeAreaInsets();
-  useAskToRing();
+  // They may have been set on another phone.
+  useEffect(() => void permissions.ask('alarms'), []);
   return (
     <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
       <View style={styles.heading}>

@@ -1,5 +1,4 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
-import { t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { handOn, openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
@@ -147,17 +146,14 @@ test('whoever has no reminders finds those of the children', async () => {
   expect(asked()).toContain('Drug 1');
 });
 
-test('a phone that got its reminders from another one says once that it will stay silent', async () => {
+test('a phone that got its reminders from another one asks whether it may ring, and says nothing', async () => {
   const ask = jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   network.answer('GET drug-reminders', []);
   await showScreen(QVPhrDrugs, {});
   expect(ask).not.toHaveBeenCalled();
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['20:00:00'])]);
-  for (const isTold of [true, false]) {
-    await showScreen(QVPhrDrugs, {});
-    expect(alertText()?.includes(t('alarmsAreSilent')) ?? false).toBe(isTold);
-    if (isTold) await press(t('cancel'));
-  }
+  await showScreen(QVPhrDrugs, {});
+  expect([ask.mock.calls, alertText()]).toEqual([[['alarms']], undefined]);
 });
 
 test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {

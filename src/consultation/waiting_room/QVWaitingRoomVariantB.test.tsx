@@ -68,10 +68,10 @@ test.each(['in_queue', 'in_progress'])(
   },
 );
 
-test('says that a phone without notices will be silent when the doctor comes', async () => {
-  jest.spyOn(permissions, 'ask').mockResolvedValue(false);
+test('asks whether the phone may ring when the doctor comes, and says nothing', async () => {
+  const ask = jest.spyOn(permissions, 'ask').mockResolvedValue(false);
   await open();
-  expect(alertText()).toContain('Let us notify you when the doctor answers');
+  expect([ask.mock.calls, alertText()]).toEqual([[['alarms']], undefined]);
 });
 
 test('the vitals show what the server has taken', async () => {

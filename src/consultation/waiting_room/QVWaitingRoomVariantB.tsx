@@ -14,6 +14,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { localMoment } from '#/core/utils/moments';
+import { permissions } from '#/platform/permissions';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -22,7 +23,6 @@ import { useKeyboard } from '#/ui/fields/keyboard';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
-import { useAskToRing } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/text/Text';
 import { adZoneOf } from './adZone';
@@ -70,7 +70,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     closeRooms(id);
   };
   useBackButton(true, switchToLongWaiting);
-  useAskToRing('freeQuestionPermissionTitle');
+  // A silent phone lets the doctor ring in vain.
+  useEffect(() => void permissions.ask('alarms'), []);
 
   // Who has scrolled down to the end of a card would not see what the next one asks.
   const showCardTop = () => {

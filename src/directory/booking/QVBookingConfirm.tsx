@@ -15,7 +15,6 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { askToRing } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import type { ChosenBooking } from './openBooking';
@@ -36,7 +35,6 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
     cleverTapProfileSet({ LastBookingDate: new Date().toDateString() });
     const dismiss = () => void dispatch(updateModalView(null));
     dispatch(updateModalView(<QVBookingSuccess topic={topic} dismissModal={dismiss} />));
-    askToRing();
   };
 
   const [send, isSending] = useAction(async () => {

@@ -15,7 +15,6 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
-import { askToRing } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
@@ -71,7 +70,6 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
     if (response.code !== 200) return showAllResponseMessage(response);
     announce(t('appointmentIsBooked', appointmentDay(slot.date), hoursText([slot.from, slot.to])));
     leave();
-    askToRing();
   });
 
   const confirm = () => {

@@ -9,7 +9,6 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
-import { askToRing } from '#/ui/overlays/askFirst';
 import { showToast } from '#/ui/overlays/toast';
 import type { AskParams } from './askParams';
 import { showContentHome, showRefusal } from './refusals';
@@ -79,7 +78,6 @@ export async function askQuestion(submission: Submission): Promise<void> {
   if (response.code === 200) {
     submission.onSent?.();
     thank(asking);
-    askToRing('freeQuestionPermissionTitle');
   } else {
     showRefusal(response, 'final', form);
   }

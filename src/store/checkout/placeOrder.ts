@@ -21,7 +21,7 @@ import { deliversTo } from '#/store/orders/servedCities';
 import { beginNextCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { tinyStore } from '#/ui/hooks/tinyStore';
-import { askFirst, askToRing } from '#/ui/overlays/askFirst';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { CheckoutParams } from './checkoutParams';
 import { type Bill, storeAddress } from './readTotals';
@@ -81,7 +81,6 @@ export async function confirmOrder(
 
   if (isPlaced) {
     Constants.labsAndDrugsOrderLongLat = null;
-    if (visit_date) askToRing();
     return { paymentPage: reply.data?.redirect_url };
   }
   if (isRefusal(reply.code)) showAllResponseMessage(reply);

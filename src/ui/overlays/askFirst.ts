@@ -1,5 +1,3 @@
-import { useEffect } from 'react';
-import { atLogout } from '#/core/session/atLogout';
 import { type TextKey, t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
 import { alertState, QVAlert } from './QVAlert';
@@ -22,30 +20,14 @@ export function askFirst({ title, body, yes = t('yes'), no = t('no') }: Question
   });
 }
 
-/** What the member was told of a silent phone in this run. */
-const told = new Set<TextKey>();
-atLogout(() => told.clear());
-
-/**
- * For whoever has set an alarm or an appointment: asks the phone to ring for it, and tells whether it will. If not, the
- * member has been told.
- */
-export async function askToRing(title: TextKey = 'alarmsAreSilent'): Promise<boolean> {
+/** For whoever has set an alarm: asks the phone to ring for it, and tells whether it will. If not, the member has been told. */
+export async function askToRing(): Promise<boolean> {
   const isHeard = await permissions.ask('alarms');
-  if (isHeard) return true;
-  told.add(title);
-  askForPermission(title, 'PermissionSubTitleNotices');
-  return false;
+  if (!isHeard) askForPermission('alarmsAreSilent', 'PermissionSubTitleNotices');
+  return isHeard;
 }
 
-/** The same on a screen of something that is awaited. Who comes back to it is not told again. */
-export function useAskToRing(title: TextKey = 'alarmsAreSilent'): void {
-  useEffect(() => {
-    if (!told.has(title)) askToRing(title);
-  }, [title]);
-}
-
-/** The same for whoever waits for the answer. Anything that takes the question away says no. */
+/** `askFirst` for whoever waits for the answer. Anything that takes the question away says no. */
 export function askWhether(question: Question): Promise<boolean> {
   return new Promise((resolve) => {
     askFirst(question, () => resolve(true));

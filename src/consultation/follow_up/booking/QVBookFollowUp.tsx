@@ -21,7 +21,6 @@ import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { askToRing } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';
@@ -132,7 +131,6 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
     showFollowUpSuccess({ ...booked, location, phr }, isEditing);
-    askToRing();
   };
 
   const [book, isBooking] = useAction(async () => {
