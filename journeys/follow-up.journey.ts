@@ -162,7 +162,6 @@ test('a booked follow-up begins at its hour, with its own doctor, and is rated a
   doctor.locationId = 2003;
   const booked = bookFollowUp(service.world, recommendedOne(sara(service)), `${inDays(26)} 09:00:00`);
   await signInAs(page, 'sara', { lang: 'en' });
-  await page.evaluate((id) => journeyHandle.begunHere(id), booked.consultation_id);
   await clock.pass(3000);
   expect(booked.status).toBe('scheduled');
 

@@ -6,7 +6,7 @@ import { addConsultation, type LiveConsultation, linkPatient } from '../local/co
 import { subscription } from '../local/data/subscriptions';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
-import { begunOne, inDays, recommendedOne } from './samples/calls';
+import { inDays, recommendedOne } from './samples/calls';
 import { talkToDoctor, waitForDoctor } from './support/consultation';
 import { button, openRoutes, reaches, shown, topRoute, words } from './support/find';
 import { openCheckout, outsidePage } from './support/paying';
@@ -210,32 +210,12 @@ test('who takes up the phone at the booked hour is led to the doctor', async ({
 }) => {
   const { world } = service;
   const parent = recommendedOne({ world, member: world.sample.sara });
-  const booked = bookFollowUp(world, parent, `${inDays(1)} 09:00:00`);
+  bookFollowUp(world, parent, `${inDays(1)} 09:00:00`);
   await signInAs(page, 'sara');
-  await page.evaluate((id) => journeyHandle.begunHere(id), booked.consultation_id);
   await clock.jump(Date.parse(`${inDays(1)}T09:01:00Z`) - now());
   await comeBack(page);
   await clock.pass(8000);
   await reaches(page, 'QVNewChat');
-});
-
-test('on her other phone a chat is told and offered, and can be left', async ({
-  page,
-  signInAs,
-  service: { world },
-}) => {
-  const chat = begunOne({ world, member: world.sample.sara }, 'Chat');
-  await signInAs(page, 'sara');
-  await expect(waitingCard(page)).toContainText('طبيبك في المحادثة');
-  await waitingCard(page).click();
-  await reaches(page, 'QVNewChat');
-  await button(page, 'إنهاء المحادثة').click();
-  await expect(page.getByRole('dialog')).toContainText('قد يكون شخص آخر مع الطبيب');
-  await page.getByRole('dialog').getByRole('button', { name: 'رجوع' }).click();
-  await expect(page.getByRole('dialog')).toBeHidden();
-  await button(page, 'رجوع').click();
-  await reaches(page, 'HomePage');
-  expect(chat.status).toBe('in_progress');
 });
 
 test("the daughter's wait is found again once the member has ended the father's booked chat", async ({
@@ -249,7 +229,6 @@ test("the daughter's wait is found again once the member has ended the father's 
   const booked = bookFollowUp(world, parent, `${inDays(1)} 09:00:00`) as LiveConsultation;
   booked.medium = 'Chat';
   await signInAs(page, 'sara');
-  await page.evaluate((id) => journeyHandle.begunHere(id), booked.consultation_id);
   await waitForDoctor(page, service, { phrId: DAUGHTER });
   await minimise(page);
   world.doctor.start(booked);

@@ -15,7 +15,6 @@ import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
-import { showUnsent } from './oneAtATime';
 import { showScheduledAlert } from './showScheduledAlert';
 import { giveBackQuestion } from './steps';
 
@@ -76,11 +75,7 @@ async function create(request: ConsultationRequest, next: GoOn): Promise<Created
     return false;
   }
   const isUnsent = current && stageOf(current) === 'asking';
-  if (isUnsent && !begunHere.has(current.consultation_id)) {
-    showUnsent(current, () => next(request));
-    return false;
-  }
-  // The cancel of an earlier try was lost, and that one stands in the way of every other question.
+  // It stands in the way of every other question. Another phone that writes it sends it anew.
   if (isUnsent && (await cancelConference({ consultation_id: current.consultation_id })).code === 200) {
     response = await createConsultation(body);
   }

@@ -1,36 +1,19 @@
-import { stageOf, withInfo } from '#/consultation/shared/consultationRecord';
-import { patientOf } from '#/consultation/shared/PatientChip';
+import { stageOf } from '#/consultation/shared/consultationRecord';
 import { openConsultation } from '#/consultation/shared/running';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
 import { isGivenUp } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
-import { cancelConference } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
-import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /** A question that no doctor has heard of. What another phone of the account writes is left to it. */
 export const isUnsentHere = (record: Consultation): boolean =>
   stageOf(record) === 'asking' && begunHere.has(record.consultation_id) && !isGivenUp(record.consultation_id);
-
-/** The server takes no second question while one is being written, and the other phone may be out of use. */
-export function showUnsent(record: Consultation, onCancelled: () => void): void {
-  const { consultation_id, questionBody } = withInfo(record);
-  const body = [patientOf(record), questionBody].filter(Boolean).join('\n');
-  askFirst({ title: t('askedOnAnotherPhone'), body }, async () => {
-    const isSameMember = rememberMember();
-    const response = await cancelConference({ consultation_id });
-    if (!isSameMember()) return;
-    if (response.code === 200) onCancelled();
-    else showAllResponseMessage(response);
-  });
-}
 
 /** The consultation that is with the doctors, if it is another than this one. */
 export function otherRunning(id?: number): ConsultationRequest | undefined {

@@ -167,7 +167,7 @@ describe('while a consultation runs', () => {
 
   const typed = { medium: 'GSM', questionBody: 'Chest pain', haveFollowUp: false };
 
-  test('a question that another phone writes is not opened, and goes only by the member’s word', async () => {
+  test('a question that another phone writes is not opened, and gives way to a new one', async () => {
     network.answer(CURRENT, { ...running, consultation_id: 6, status: 'pre_question' });
     network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
       consultation_id: 5,
@@ -178,9 +178,7 @@ describe('while a consultation runs', () => {
     await next({ medium: 'GSM' });
     expect(screens()).toEqual(['QVConsultationForm']);
     await next(typed);
-    expect(alertText()).toContain('An earlier question');
-    expect(network.sent('PUT consultations/6/cancel')).toEqual([]);
-    await press(t('yes'));
+    expect(alertText()).toBeUndefined();
     expect(stored()).toMatchObject({ id: 5, questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
   });
 

@@ -15,8 +15,6 @@ type Sight = {
   by: 'call' | 'chat' | 'phone';
   /** The app has not known of it before. */
   isNew: boolean;
-  /** Whoever holds the member's other phones may be doing something else, and somebody else be talking to the doctor. */
-  isBegunHere: boolean;
   place: Place;
 };
 
@@ -24,9 +22,8 @@ type Sight = {
  * What the app does by itself when a consultation has come a step further. With "offer" it opens nothing: the way
  * there stands in a bar, until the member uses it. No answer ever closes what the member has open.
  */
-export function howToShow({ stage, by, isNew, isBegunHere, place }: Sight): 'open' | 'offer' | 'nothing' {
+export function howToShow({ stage, by, isNew, place }: Sight): 'open' | 'offer' | 'nothing' {
   if (place === 'room') return 'nothing';
-  if (!isBegunHere && place !== 'wait') return 'offer';
   if (stage === 'begun' && by === 'call') return 'open';
   if (stage === 'begun' && by === 'chat') return place === 'elsewhere' ? 'offer' : 'open';
   if (place === 'wait') return 'nothing';

@@ -116,23 +116,11 @@ test.each([
   ['waiting', 'chat', 'elsewhere', 'offer'],
   ['accepted', 'call', 'wait', 'nothing'],
 ] as const)('%s by %s, with the member at "%s": %s', (stage, by, place, expected) => {
-  expect(howToShow({ stage, by, place, isNew: true, isBegunHere: true })).toBe(expected);
-});
-
-test.each([
-  ['begun', 'call', 'free', 'offer'],
-  ['begun', 'chat', 'free', 'offer'],
-  ['waiting', 'chat', 'free', 'offer'],
-  // Who has gone there by themselves waits for him.
-  ['begun', 'chat', 'wait', 'open'],
-] as const)('on another phone of the account, %s by %s at "%s": %s', (stage, by, place, expected) => {
-  expect(howToShow({ stage, by, place, isNew: true, isBegunHere: false })).toBe(expected);
+  expect(howToShow({ stage, by, place, isNew: true })).toBe(expected);
 });
 
 test('a wait that was minimised is left so while it only goes on', () => {
-  expect(howToShow({ stage: 'accepted', by: 'chat', place: 'free', isNew: false, isBegunHere: true })).toBe(
-    'offer',
-  );
+  expect(howToShow({ stage: 'accepted', by: 'chat', place: 'free', isNew: false })).toBe('offer');
 });
 
 test('one channel, one poll and one widget follow a wait, and a logout ends them', async () => {

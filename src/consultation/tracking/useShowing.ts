@@ -48,7 +48,7 @@ export function useShowing(): void {
     if (request?.id !== id) return;
     const place = placeOf(id, stackRoutes());
     const by = roadOf(request);
-    const way = howToShow({ stage, by, isNew, isBegunHere: begunHere.has(id), place });
+    const way = howToShow({ stage, by, isNew, place });
     if (way === 'nothing') return;
     const isDoctorHere = stage === 'begun' && by !== 'phone';
     // A call's own screen rings and speaks.

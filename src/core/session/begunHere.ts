@@ -3,8 +3,8 @@ import { isWithDoctors } from '#/core/store/actions';
 import { lastIds } from '#/platform/storage/lastIds';
 
 /**
- * The consultations that were begun, or booked, on this phone. The member's others know of them too, and
- * must neither lead anybody into them nor end them unasked: whoever has begun one may be talking there.
+ * The consultations that were begun, or booked, on this phone. Families share accounts: the member's other phones must
+ * neither go on with a question that is being written here, nor end what runs here by a logout or a refused call.
  */
 export const begunHere = lastIds('consultationsBegun');
 

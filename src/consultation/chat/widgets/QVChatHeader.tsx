@@ -3,7 +3,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { patientOf } from '#/consultation/shared/PatientChip';
 import type { Navigation } from '#/core/routes';
-import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
@@ -29,7 +28,6 @@ export function QVChatHeader(props: Props) {
   const { cdmChatService } = chatInfo;
   const party = chatInfo.doctor ?? chatInfo.location;
   const isLive = !offlineChat && !cdmChatService;
-  const hasBack = !isLive || !begunHere.has(chatInfo.consultationId);
   const endTime = chatInfo.chat?.endChatTime;
   // One doctor may answer about two children, and another phone of the account opens this chat too.
   const patient = patientOf(chatInfo);
@@ -37,8 +35,8 @@ export function QVChatHeader(props: Props) {
 
   return (
     <View style={{ paddingTop: top, backgroundColor: accentOf(cdmChatService) }}>
-      <View style={[styles.row, !hasBack && styles.withoutBack]}>
-        {hasBack && navigationBack(() => navigation.goBack(), '#FFFFFF')}
+      <View style={[styles.row, isLive && styles.withoutBack]}>
+        {!isLive && navigationBack(() => navigation.goBack(), '#FFFFFF')}
         <DoctorPhoto image={party?.image ?? party?.avatar} size={40} />
         <View style={styles.texts}>
           {party?.name ? (

@@ -6,7 +6,6 @@ import { whenFree } from '#/consultation/shared/whenFree';
 import { cancelConference, closeOfflineChat, consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Navigation } from '#/core/routes';
-import { begunHere } from '#/core/session/begunHere';
 import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -19,17 +18,17 @@ import { SheetHeading } from './SheetHeading';
 export function confirmClosed(chatInfo: ChatInfo, offlineChat: boolean, navigation: Navigation): void {
   Keyboard.dismiss();
   if (offlineChat) showChatActions(chatInfo, navigation);
-  else askBeforeEnding(() => endLiveChat(chatInfo), !begunHere.has(chatInfo.consultationId));
+  else askBeforeEnding(() => endLiveChat(chatInfo));
 }
 
-function askBeforeEnding(end: () => void, isOfOthers = false): void {
+function askBeforeEnding(end: () => void): void {
   const confirm = (close: () => void) => {
     close();
     end();
   };
   QVActionSheet.show({
     theme: 'theme3',
-    title: t(isOfOthers ? 'endsForEverybody' : 'titleEndChat'),
+    title: t('titleEndChat'),
     body: t('bodyEndChat'),
     buttons: [
       { label: t('confirmCloseConsultation'), action: confirm },
