@@ -121,19 +121,11 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     return older;
   }
 
-  test('that was never sent: it goes by her word, and the new one goes out', async ({
-    page,
-    open,
-    service,
-    clock,
-  }) => {
+  test('that was never sent: the new one goes out in its place', async ({ page, open, service, clock }) => {
     await open(page);
     const older = await typeAndSignIn(page, service, 'pre_question');
     await clock.pass(4000);
     await send(page).click();
-    await expect(alert(page)).toBeVisible();
-    expect(older.status).toBe('pre_question');
-    await page.getByTestId('alert_action_0').click();
     await reaches(page, 'QVConsultationPHRList');
     expect(created(service).at(-1)?.body).toMatchObject({ consultation: QUESTION });
     expect(older.status).toBe('closed');
