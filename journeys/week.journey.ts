@@ -55,7 +55,7 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   Object.assign(person(service, DAUGHTER), { height: 95, weight: 14, ...known });
   world.doctor.hold();
   await signInAs(page, 'sara');
-  await expect(words(page, 'بقي 7 من 8').first()).toBeVisible();
+  await expect(words(page, '1/8').first()).toBeVisible();
   await expect(page.getByTestId('notification_count').first()).toHaveText('2');
 
   await beginQuestion(page);
@@ -82,7 +82,7 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
     await page.keyboard.press('Escape');
     await clock.pass(1000);
   }
-  await expect(words(page, 'بقي 6 من 8').first()).toBeVisible();
+  await expect(words(page, '2/8').first()).toBeVisible();
 
   const [notice] = world.notifications;
   if (notice) world.notifications.unshift({ ...notice, _id: 'third', member_id: sara.member_id });

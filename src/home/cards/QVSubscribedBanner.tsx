@@ -5,18 +5,20 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
+import { isRTL } from '#/platform/language';
+import { consultationCount } from '#/subscriptions/shared/consultationCount';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
-import { planLeft } from '#/subscriptions/shared/planGives';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { smallButton } from './subscribeOffer';
 
-/** The subscriber's plan, what is left of it, and how it goes on. */
+/** The subscriber's plan, what was used of it, and until when it runs. */
 export function QVSubscribedBanner() {
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   if (!subscription) return null;
-  const left = planLeft(subscription);
+  const { count, total } = consultationCount(subscription);
+  const counted = [count + total, t('consultationCountLbl')];
 
   return (
     <View testID="plan_card" style={[look.card, styles.card, isPregnancyApp() && styles.tinted, look.inset]}>
@@ -24,7 +26,7 @@ export function QVSubscribedBanner() {
         <Text accessibilityRole="header" style={[look.name, look.grow]}>
           {subscription.subscriptionPlan?.name}
         </Text>
-        {left !== '' && <Text style={look.note}>{`${t('consultationsTab')}: ${left}`}</Text>}
+        {count !== '' && <Text style={look.note}>{(isRTL() ? counted : counted.reverse()).join(' ')}</Text>}
       </View>
       <View style={styles.status}>
         <QVImage

@@ -27,19 +27,22 @@ test('the family card shows the three newest persons and opens each, and its hid
   expect(await keyValue.get('isPhrBannerHidden')).toBe('true');
 });
 
-test("the plan's card says what is left, and when the card is charged again", async () => {
-  const subscriptionPlan = {
-    type: 'recurring',
-    number_of_consultations: 5,
-    price_local: 399,
-    currency: 'SAR',
-  };
-  const next_payment_date = momentOf('2030-02-01 22:00:00');
-  await signIn({ subscription: { number_of_consultations: 3, next_payment_date, subscriptionPlan } });
-  await show(<QVSubscribedBanner />);
-  expect(screen.getByText('Consultations: 2 of 5 left')).toBeOnTheScreen();
-  expect(screen.getByTestId('plan_expiry')).toHaveTextContent(/^Renews on .*02-02-2030.*399 SAR/);
-});
+test.each([
+  ['the number used', 5, 0, 'Consultations 3'],
+  ['that of the plan too', 5, 1, 'Consultations 3/5'],
+  ['no number without a limit', undefined, 1, undefined],
+] as const)(
+  "the plan's card says %s, and when it renews",
+  async (_, number_of_consultations, show_consultation_number, count) => {
+    const packages = [{ qvo_package_id: 1, show_consultation_number }];
+    const subscriptionPlan = { type: 'recurring', number_of_consultations, packages };
+    const next_payment_date = momentOf('2030-02-01 22:00:00');
+    await signIn({ subscription: { number_of_consultations: 3, next_payment_date, subscriptionPlan } });
+    await show(<QVSubscribedBanner />);
+    expect(screen.queryByText(/^Consultations/)?.props.children).toBe(count);
+    expect(screen.getByTestId('plan_expiry')).toHaveTextContent(/^Renews on .*02-02-2030/);
+  },
+);
 
 test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {
   await signIn({ myPhr: { phr_id: 8, gender: 'female', having_disease: null, twUser: { tw_user_id: 1 } } });

@@ -12,7 +12,7 @@ import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
-import { planLeft } from '#/subscriptions/shared/planGives';
+import { consultationCount } from '#/subscriptions/shared/consultationCount';
 import { isSubscribed } from '#/subscriptions/shared/planRules';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -55,7 +55,8 @@ export function MemberHeader({ member }: { member: Member }) {
 function Plan({ member: { subscription } }: { member: Member }) {
   const plan = subscription?.subscriptionPlan;
   const name = isRTL() ? plan?.arabic_name : plan?.english_name;
-  const left = planLeft(subscription);
+  const { count, total } = consultationCount(subscription);
+  const label = t('consultationCountLbl');
   return (
     <View style={styles.plan}>
       {name ? (
@@ -65,9 +66,12 @@ function Plan({ member: { subscription } }: { member: Member }) {
           </Text>
         </View>
       ) : null}
-      {left !== '' && (
+      {count !== '' && (
         <Text testID="home_count" style={styles.small}>
-          {`${t('consultationsTab')}: ${left}`}
+          {!isRTL() && `${label} `}
+          <Text style={styles.bold}>{count}</Text>
+          {total}
+          {isRTL() && ` ${label}`}
         </Text>
       )}
     </View>
@@ -76,7 +80,7 @@ function Plan({ member: { subscription } }: { member: Member }) {
 
 function NoPlan({ member: { subscription } }: { member: Member }) {
   const isUsedUp = subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
-  const label = isUsedUp ? `${t('consultationsTab')}: ${planLeft(subscription)}` : t('notSubscribed');
+  const label = isUsedUp ? t('consultationsLeft', 0) : t('notSubscribed');
   return (
     <Pressable
       accessibilityLabel={label}

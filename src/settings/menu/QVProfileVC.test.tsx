@@ -97,10 +97,10 @@ describe('the facts of a plan', () => {
   const plan = { number_of_days: 30, number_of_consultations: 10, english_name: 'Package Gold Plus' };
 
   test.each([
-    [subscription(1, plan), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
-    [subscription(6, { ...plan, english_name: 'Gold' }), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
+    [subscription(1, plan), ['3', 'Ends on 14-02-2026', 'Gold']],
+    [subscription(6, { ...plan, english_name: 'Gold' }), ['3', 'Ends on 14-02-2026', 'Gold']],
     // Cancelled, and paid until then.
-    [subscription(3, plan), ['7 of 10 left', 'Ends on 14-02-2026', 'Gold']],
+    [subscription(3, plan), ['3', 'Ends on 14-02-2026', 'Gold']],
     [subscription(2, plan), ['-', 'Ended on 14-02-2026', '-']],
     [subscription(1, undefined), ['-', '-', '']],
     [null, ['-', '-', '-']],

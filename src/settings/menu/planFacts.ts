@@ -1,7 +1,7 @@
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { isRTL } from '#/platform/language';
+import { consultationCount } from '#/subscriptions/shared/consultationCount';
 import { nextPayment } from '#/subscriptions/shared/nextPayment';
-import { planLeft } from '#/subscriptions/shared/planGives';
 
 const NONE = '-';
 
@@ -10,8 +10,9 @@ export function planFacts(subscription?: Subscription | null) {
   const status = subscription?.qvo_subscription_status_id;
   const { active, limit_exceeded, unsubscribe } = SubscriptionStatus;
   const isRunning = [active, limit_exceeded, unsubscribe].some((one) => one === status);
+  const { count, total } = consultationCount(subscription);
   return {
-    consultations: (isRunning && planLeft(subscription)) || NONE,
+    consultations: (isRunning && `${count} ${total}`.trim()) || NONE,
     renewal: nextPayment(subscription) || NONE,
     packageType: subscription && isRunning ? packageOf(subscription) : NONE,
   };
