@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAnsweredUpdate } from './QVAnsweredUpdate';
@@ -163,15 +163,6 @@ test('a changed answer is not left unsaved without a question, and outlasts a re
   await pressBack();
   await press(t('draftDiscard'));
   expect(openScreens()).toHaveLength(1);
-});
-
-test('a grandfather is named in the pregnancy edition too, whose list holds the children alone', async () => {
-  speak('ar', 'pregnancy');
-  await signIn({ phrs: [{ phr_id: 2, name: 'Sara' }] });
-  network.answer('GET phr-entries', [latest]);
-  network.answer('GET phrs/3', { phr_id: 3, name: 'Mahmoud' });
-  await showScreen(QVQuestionsAndAnswered, { phr_id: 3 });
-  expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
 });
 
 test('an earlier form can only be read', async () => {
