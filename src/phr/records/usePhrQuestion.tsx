@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { PhrPerson } from '#/core/records/health';
-import { isUnanswered } from '#/phr/shared/recordLists';
+import { isUnanswered, isUnnamed } from '#/phr/shared/recordLists';
 import type { PhrListParams } from '#/phr/types';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVPhrQuestionPopUp } from './QVPhrQuestionPopUp';
@@ -18,8 +18,9 @@ export function usePhrQuestion(
   const wasAsked = useRef(false);
 
   const ask = useEffectEvent((about: PhrPerson) => {
+    const isKnown = !isUnanswered(about, kind.api_key2) || isUnnamed(about, kind.api_key2);
     // Over another screen nobody would know what the question is about.
-    if (wasAsked.current || !isUnanswered(about, kind.api_key2) || !isFocused()) return;
+    if (wasAsked.current || isKnown || !isFocused()) return;
     wasAsked.current = true;
     QVActionSheet.show({
       customView: <QVPhrQuestionPopUp kind={kind} person={about} openEditor={openEditor} />,
