@@ -11,7 +11,6 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { canRunSince } from '#/pregnancy/shared/weeks';
 import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -26,11 +25,9 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const { userId, msisdn } = route.params;
   const isOpen = useUnfinishedSignIn();
   const [gender, setGender] = useState<Gender | ''>(pregnancyValue('female', ''));
-  // What she has counted before she signed up is an answer.
-  const [counted] = useState(usePregnancy()?.date_of_last_period_first_day);
-  const [isPregnant, setIsPregnant] = useState<Answer | ''>(counted ? 'yes' : '');
+  const [isPregnant, setIsPregnant] = useState<Answer | ''>('');
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
-  const lastPeriod = useCheckedDate(canRunSince, 'pregnancyDateError', counted);
+  const lastPeriod = useCheckedDate(canRunSince, 'pregnancyDateError');
 
   const asksPeriod = isPregnant === 'yes';
   const isPregnancyAnswered = isPregnant === 'no' || (asksPeriod && lastPeriod.date !== '');
@@ -106,8 +103,8 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
 }
 
 /** A date that is only taken when it can be right; otherwise the one before it stays, with the reason. */
-function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey, start = '') {
-  const [date, setDate] = useState(isPossible(start) ? start : '');
+function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey) {
+  const [date, setDate] = useState('');
   const [error, setError] = useState('');
   return {
     date,

@@ -6,13 +6,10 @@ import { getRToken, getToken } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
-import { openScreens, pass, speak, startWith, store, tokenPair } from '#/testing/app';
+import { openScreens, pass, store, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
-import { dayText } from '#/ui/text/dayText';
 import { QVAccountSureVC } from './QVAccountSureVC';
-import { QVCompleteProfile } from './QVCompleteProfile';
 import { QVMobilePassword } from './QVMobilePassword';
 
 const REGISTER = 'POST members';
@@ -215,12 +212,4 @@ describe('the tokens of an account that still lacks its phone', () => {
     expect([await getToken(), await getRToken()]).toEqual([undefined, undefined]);
     expect(store.getState().loggedUser).toBeNull();
   });
-});
-
-test('who has counted her weeks as a guest is asked for them no more', async () => {
-  speak('ar', 'pregnancy');
-  const lastPeriod = isoDay(new Date(Date.now() - 60 * 24 * 60 * 60 * 1000));
-  startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
-  await showScreen(QVCompleteProfile, { userId: 7, msisdn: '962 790000001', phrId: 70 });
-  expect(screen.getByTestId('date_ic_pregnant_question_time')).toHaveTextContent(dayText(lastPeriod));
 });
