@@ -127,11 +127,18 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
   expect(service.sent('POST consultations')).toHaveLength(1);
 });
 
-test('a booked call stays while a new question is asked', async ({ page, signInAs, service }) => {
+test('a booked call stays while a new question is still being written', async ({
+  page,
+  signInAs,
+  service,
+}) => {
   bookedOne(sara(service));
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByTestId('tabbar_call_doctor').click();
   await page.getByTestId('medium_Chat').click();
+  await page.getByTestId('btn_newConsultaion').click();
+  await page.getByTestId('reason_0').click();
+  await page.getByTestId('btn_submit').click();
   await expect
     .poll(() => page.evaluate(() => journeyHandle.openRoutes()))
     .toEqual(['HomePage', 'QVConsultationOptions']);

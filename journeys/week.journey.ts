@@ -59,12 +59,18 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await expect(page.getByTestId('notification_count').first()).toHaveText('2');
 
   await beginQuestion(page);
+  const sheet = page.getByRole('dialog');
+  await expect(sheet).toContainText('محمود');
+  await expect(sheet.getByTestId('time_text')).toHaveText('12:00 ظهراً - 1:00 مساءً');
+  await button(page, 'استشارة جديدة').click();
+  await button(page, 'إغلاق').click();
   await sendQuestion(page, FEVER);
   await button(page, /ليان/).click();
   await reaches(page, 'QVConsultationPreview');
+  expect(booked.status).toBe('scheduled');
   await button(page, 'متابعة').click();
   await reaches(page, 'QVWaitingRoomVariantB');
-  expect(booked.status).toBe('scheduled');
+  await expect.poll(() => booked.status).toBe('closed');
   expect(world.doctor.consultation).toMatchObject({ phr_id: DAUGHTER, status: 'waiting_free_doctor' });
 
   const { channel_name } = world.doctor.consultation?.pusherConnection ?? {};
@@ -76,7 +82,6 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await button(page, 'متابعة').click();
   await clock.pass(2000);
   // The rating, and the question about the patient after it.
-  const sheet = page.getByRole('dialog');
   for (const _ of [1, 2]) {
     await expect(sheet).toBeVisible();
     await page.keyboard.press('Escape');

@@ -6,6 +6,7 @@ import {
   IN_APP_CALLS,
   isCall,
   isRunning,
+  isToCome,
 } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { startConsultation } from '#/consultation/start/startConsultation';
@@ -32,6 +33,7 @@ import type { GoOn } from './goOn';
 import { initConsultation, wasLeft } from './initConsultation';
 import { isUnsentHere, otherRunning, showRunning } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
+import { showScheduledAlert } from './showScheduledAlert';
 import { consultationScreen, isAnother, roomOf, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
 
@@ -112,7 +114,7 @@ function mediumChoice({ request, next }: Pass): Verdict {
 
 /** On a slow line the form does not wait for what was before. It is asked for again when the form is sent. */
 async function earlierConsultations(pass: Pass): Promise<Verdict> {
-  const { request, member } = pass;
+  const { request, member, next } = pass;
   const asksFollowUp = request.haveFollowUp === undefined;
   if (!member || (request.reached && !asksFollowUp)) return;
   const answers = Promise.all([request.reached ? null : look(), asksFollowUp && hasFollowUp()]);
@@ -122,6 +124,10 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
   if (running) return running;
   if (current !== undefined) request.reached ??= 'checked';
 
+  if (current && isToCome(current)) {
+    showScheduledAlert(current, request, next);
+    return 'noAction';
+  }
   if (current && isUnsentHere(current)) {
     const begun = convertResponseToConsultation(current);
     // Of what was typed no doctor has heard either, and the server gives the older one up for it.
@@ -177,9 +183,9 @@ async function waitingFiles({ request, member }: Pass): Promise<Verdict> {
 }
 
 async function creation(pass: Pass): Promise<Verdict> {
-  const { request, next, isWanted } = pass;
+  const { request, isWanted } = pass;
   if (request.id) return;
-  const created = await initConsultation(request, next, isWanted);
+  const created = await initConsultation(request, isWanted);
   if (!created) return refused(pass);
   Object.assign(request, created);
   return undefined;
@@ -254,7 +260,7 @@ async function replacement(pass: Pass, taken: Consultation): Promise<StageAnswer
 
 async function askAnew(pass: Pass): Promise<StageAnswer> {
   const { request } = pass;
-  const created = await initConsultation(request, pass.next, pass.isWanted);
+  const created = await initConsultation(request, pass.isWanted);
   if (!created)
     return oneAtATime(pass) ?? step(withoutConsultation(request), consultationScreen.inConsultationForm);
 

@@ -1,5 +1,5 @@
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
-import { isRunning, isToCome, stageOf } from '#/consultation/shared/consultationRecord';
+import { isRunning, stageOf } from '#/consultation/shared/consultationRecord';
 import { giveUp, lastGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
@@ -14,8 +14,6 @@ import { t } from '#/core/text/translate';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import type { GoOn } from './goOn';
-import { showScheduledAlert } from './showScheduledAlert';
 import { giveBackQuestion } from './steps';
 
 type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
@@ -33,11 +31,10 @@ export const wasLeft = (record: ConsultationRequest): boolean =>
 /** Creates the consultation, or says why not, unless the plan has ended or another one runs: that is the caller's. */
 export async function initConsultation(
   request: ConsultationRequest,
-  next: GoOn,
   isWanted = () => true,
 ): Promise<Created | false> {
   sent = request;
-  const created = await create(request, next);
+  const created = await create(request);
   if (!created) return false;
   if (created.id) begunHere.add(created.id);
   if (!isWanted()) {
@@ -52,7 +49,7 @@ export async function initConsultation(
   return created;
 }
 
-async function create(request: ConsultationRequest, next: GoOn): Promise<Created | false> {
+async function create(request: ConsultationRequest): Promise<Created | false> {
   const body = bodyOf(request);
   const session = sessionNumber();
   let isOldGone = false;
@@ -82,13 +79,8 @@ async function create(request: ConsultationRequest, next: GoOn): Promise<Created
 
   const hasEnded = !isCreated(response) && (await hasPlanEnded(response));
   if (session !== sessionNumber()) return false;
-  // A server may let nobody ask while a call is booked. Else both stand, and the member gives up nothing.
-  const isInTheWay = !hasEnded && isRefusal(response.code);
-  if (isInTheWay && !request.replaces && current && isToCome(current)) {
-    showScheduledAlert(current, request, next);
-    return false;
-  }
-  if (isInTheWay && request.replaces) {
+  // A server may let nobody ask while a call is booked.
+  if (request.replaces && !hasEnded && isRefusal(response.code)) {
     // Should the app be closed before the next answer, the question at least is still there.
     giveBackQuestion(request);
     const cancelled = await cancelBooked(request.replaces);
@@ -114,7 +106,7 @@ const createdOf = ({ consultation_id, pusherConnection }: Consultation): Created
 });
 
 async function readCurrent(): Promise<Consultation | undefined> {
-  const { code, data } = await getCurrentConsultation({ expand: 'info,phr,scheduledWithLocation' });
+  const { code, data } = await getCurrentConsultation();
   return code === 200 ? data : undefined;
 }
 

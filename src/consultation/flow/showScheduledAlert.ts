@@ -6,7 +6,7 @@ import { Constants } from '#/core/settings/constants';
 import { dropQuestion } from '#/core/store/actions';
 import type { GoOn } from './goOn';
 
-/** A follow-up is in the way: the member cancels it for this request, looks at it, or has another doctor now. */
+/** A follow-up is booked: the member cancels it for this request, looks at it, or has another doctor now. */
 export function showScheduledAlert(record: Consultation, request: ConsultationRequest, next: GoOn): void {
   const askAnotherDoctor = () => {
     Constants.store?.dispatch(dropQuestion());

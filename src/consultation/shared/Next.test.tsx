@@ -255,37 +255,35 @@ describe('while a call is booked for somebody else', () => {
     network.answer('POST consultations/add-reasons', {});
   });
 
-  test('both stand beside each other', async () => {
-    await begin();
-    await next({ medium: 'Chat' });
-    await next({ ...stored(), ...asked });
-    await next({ ...stored(), ...confirmed });
-    expect([screens().at(-1), network.sent(CANCEL_BOOKED)]).toEqual(['QVWaitingRoomVariantB', []]);
-  });
-
   test.each([
     ['closed', false],
     ['answered', true],
-  ])(
-    'it is given up by the member’s word where the server refuses both, its reasons %s',
-    async (_, hasReasons) => {
-      const refusal = status(422, [{ message: 'Not so' }]);
-      network.answer(CREATE, refusal, refusal, { consultation_id: 5, pusherConnection });
-      network.answer(MEMBER, {});
-      await begin();
-      await next(asked);
-      for (const text of ['Dr Rana', 'Mahmoud', '12:00 - 01:00 PM'])
-        expect(screen.getByText(text)).toBeTruthy();
-      expect(network.sent(CANCEL_BOOKED)).toEqual([]);
-      await press(t('newConsultaion'));
-      const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
-      if (hasReasons) asksWhy.keepReasons?.(reasons);
-      asksWhy.onClosed?.();
-      await pass();
-      expect([stored()?.id, network.sent(CANCEL_BOOKED).length]).toEqual([5, 1]);
-      expect(network.sent('POST consultations/add-reasons')).toEqual(hasReasons ? [reasons] : []);
-    },
-  );
+  ])('it is given up once the new question is with the doctors, its reasons %s', async (_, hasReasons) => {
+    await begin();
+    await next({ medium: 'Chat' });
+    for (const text of ['Dr Rana', 'Mahmoud', '12:00 - 01:00 PM'])
+      expect(screen.getByText(text)).toBeTruthy();
+    await press(t('newConsultaion'));
+    const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
+    if (hasReasons) asksWhy.keepReasons?.(reasons);
+    asksWhy.onClosed?.();
+    await pass();
+    expect(screens().at(-1)).toBe('QVConsultationForm');
+
+    await next({ ...stored(), ...asked });
+    expect([stored()?.id, network.sent(CANCEL_BOOKED)]).toEqual([5, []]);
+    await next({ ...stored(), ...confirmed });
+    expect([screens().at(-1), network.sent(CANCEL_BOOKED).length]).toEqual(['QVWaitingRoomVariantB', 1]);
+    expect(network.sent('POST consultations/add-reasons')).toEqual(hasReasons ? [reasons] : []);
+    expect(stored()?.replaces).toBeUndefined();
+  });
+
+  test('one whose hour went by without a doctor stands in nobody’s way', async () => {
+    network.answer(CURRENT, { ...booked, scheduled_to: '2020-01-02 09:00:00' });
+    await begin();
+    await next({ medium: 'Chat' });
+    expect(screens()).toEqual(['QVConsultationForm']);
+  });
 
   test.each([
     ['another reason', {}, `${t('oldAppointmentIsGone')}\nNot so`, 1],
