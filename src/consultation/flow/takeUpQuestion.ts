@@ -1,4 +1,3 @@
-import { takeUpMove } from '#/consultation/follow_up/booking/unfinishedMove';
 import { convertResponseToConsultation } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { look } from '#/consultation/tracking/look';
@@ -10,8 +9,7 @@ import { isUnsentHere } from './oneAtATime';
 import { consultationScreen, isAnother, isFlowOpen, isRoom, withoutConsultation } from './steps';
 
 /**
- * At a start: a follow-up that was being moved, or a question that no doctor has heard of, goes on where it was left.
- * What runs comes first.
+ * At a start: a question that no doctor has heard of goes on where it was left. What runs comes first.
  */
 export async function takeUpQuestion(): Promise<void> {
   const stored = () => Constants.store?.getState().consultation ?? null;
@@ -19,7 +17,7 @@ export async function takeUpQuestion(): Promise<void> {
   if (!currentMember()) return left ? Next(left) : undefined;
 
   const current = await look();
-  if (isWithDoctors(stored()) || isFlowOpen() || takeUpMove()) return;
+  if (isWithDoctors(stored()) || isFlowOpen()) return;
   const question = unfinished(left, current);
   if (question) await Next(question, true);
 }

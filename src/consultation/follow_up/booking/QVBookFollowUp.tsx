@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
@@ -13,7 +13,6 @@ import type { ScreenProps } from '#/core/routes';
 import { noteChange } from '#/core/service/ledger';
 import { getErrorMsg } from '#/core/service/responses';
 import { begunHere } from '#/core/session/begunHere';
-import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -32,7 +31,6 @@ import { HourGrid, NoAppointments } from './HourGrid';
 import { hourSlots, ownHourOn } from './hours';
 import { MediumSection, mediumOptions } from './MediumSection';
 import { showFollowUpSuccess } from './QVFollowUpSuccess';
-import { forgetMove, keepMove } from './unfinishedMove';
 import { followedId, useCancelFirst } from './useCancelFirst';
 import { useChosenDay } from './useChosenDay';
 
@@ -44,18 +42,15 @@ type Params = {
   firstNextShift?: Doctor['nextShift'];
   /** Another call that is given up for this one. */
   replaces?: BookedCall;
-  /** From before the way to a plan, or a restart. */
+  /** From before the way to a plan. */
   chosen?: Choice & { date?: string; files?: Attachment[] };
-  /** It was confirmed before the restart. */
-  goesOn?: boolean;
 };
 
 type Choice = { hour?: Moment; medium?: Medium };
 
 /** Books a follow-up with the same doctor, or moves one. */
 export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
-  const { goesOn, ...params } = route.params;
-  const { consultationDetails: record, firstNextShift, replaces, chosen } = params;
+  const { consultationDetails: record, firstNextShift, replaces, chosen } = route.params;
   const { location, phr } = record;
   const isEditing = record.status === 'scheduled';
   const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
@@ -67,8 +62,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
   const cancelFirst = useCancelFirst(record, replaces, async () => {
-    // Confirmed before a restart, it may be this very booking that has taken the hour.
-    if (goesOn || !date) return true;
+    if (!date) return true;
     if (!(await mayReplace(asForm))) return false;
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date });
     const slots = hourSlots(date, data?.shifts, ownHour);
@@ -92,8 +86,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     scrollToEnd(SCROLL_AFTER_CHOICE_MS);
   };
 
-  const asChosen = { ...params, chosen: { date, hour, medium, files } };
-  const asForm = { name: 'QVBookFollowUp', params: asChosen } as const;
+  const asForm = {
+    name: 'QVBookFollowUp',
+    params: { ...route.params, chosen: { date, hour, medium, files } },
+  } as const;
   const mayBook = () => checkSubscription(asForm);
 
   const handleBooking = async () => {
@@ -134,16 +130,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   };
 
   const [book, isBooking] = useAction(async () => {
-    const isSameMember = rememberMember();
-    if (isEditing || replaces) keepMove(asChosen);
     if (await cancelFirst()) await handleBooking();
-    // Whose session has run out goes on after the next sign-in.
-    if (isSameMember()) forgetMove();
   });
-  const goOn = useEffectEvent(book);
-  useEffect(() => {
-    if (goesOn) goOn();
-  }, [goesOn]);
 
   const waiting = <Waiting style={styles.waiting} />;
 

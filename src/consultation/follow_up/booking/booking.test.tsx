@@ -1,17 +1,14 @@
 import { act, screen } from '@testing-library/react-native';
-import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
 import type { Consultation } from '#/core/records/consultations';
-import { removeTokens } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
-import { handOn, openScreens, pass, signIn, startWith } from '#/testing/app';
-import { after, network, offline, silence, status } from '#/testing/network';
+import { handOn, pass, signIn, startWith } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { getNext30Days, preferredDay } from './days';
 import { formatTime } from './hours';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
-import { keepMove, takeUpMove } from './unfinishedMove';
 
 jest.mock('#/platform/media/documentPicker', () => ({
   documentPicker: {
@@ -209,46 +206,6 @@ test('an appointment is not given up in the name of who has signed in meanwhile'
   await signIn({ userId: 8, member_id: 8 });
   await pass(1000);
   expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
-});
-
-test.each([
-  ['the old appointment was cancelled', silence, status(404)],
-  ['the new one was booked', { consultation_id: 3 }, status(404)],
-  ['the answer to the booking came', { consultation_id: 3 }, 'moved'],
-])('a move goes on after a restart before %s', async (_, cancelled, current) => {
-  const scheduled_to = '2030-03-12 09:00:00';
-  const moved = { ...appointment, consultation_id: 4, medium: 'GSM', scheduled_to };
-  network.answer('PUT consultations/3/cancel', cancelled, status(403));
-  network.answer('POST consultations', silence);
-  await showScreen(QVBookFollowUp, { consultationDetails: appointment });
-  await pass(300);
-  for (const choice of ['day_2030-03-12', `hour_${scheduled_to}`, 'medium_GSM', 'Save Changes'])
-    await press(choice);
-
-  screen.unmount();
-  removeTokens();
-  await signIn({ phone_verified: true, canAccessService: true });
-  network.answer('GET consultations/3', { consultation_id: 3, status: 'closed' });
-  network.answer('GET consultations/current', current === 'moved' ? moved : current);
-  network.answer('POST consultations', moved);
-  await showScreen(QVConsultAnotherDoctor, { preConsultation: closed }, { QVBookFollowUp });
-  await act(takeUpQuestion);
-  await pass(500);
-  expect(screen.getByText('Follow-up appointment changed')).toBeTruthy();
-  expect(network.sent('POST consultations').at(-1)).toMatchObject({ scheduled_to, medium: 'GSM' });
-
-  expect(takeUpMove()).toBe(false);
-});
-
-test('a move to a day that has come meanwhile gives nothing up, and says so', async () => {
-  keepMove({ consultationDetails: appointment, chosen: { date: '2030-03-10', medium: 'Chat' } });
-  network.answer('GET consultations/current', status(404));
-  await showScreen(QVConsultAnotherDoctor, { preConsultation: closed }, { QVBookFollowUp });
-  await act(takeUpQuestion);
-  await pass(500);
-  expect([alertText(), network.sent('PUT consultations/3/cancel')]).toEqual([t('oldAppointmentInDoubt'), []]);
-  await press('alert_action_0');
-  expect([alertText(), openScreens().at(-1)?.name]).toEqual([undefined, 'QVBookFollowUp']);
 });
 
 test.each([
