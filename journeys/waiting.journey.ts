@@ -325,7 +325,7 @@ test('who waits without a line hears that, and afterwards that the doctor came i
   expect(await topRoute(page)).toBe('HomePage');
 });
 
-test('a cancel is not sent over the head of a doctor who has just come, and its question is kept', async ({
+test('a wait is cancelled with a reason, and its question is kept', async ({
   page,
   signInAs,
   service,
@@ -335,11 +335,7 @@ test('a cancel is not sent over the head of a doctor who has just come, and its 
   const waiting = await waitForDoctor(page, service, { question: QUESTION });
   await shown(page, 'btn_cancelConsultation').click();
   await page.getByRole('checkbox', { name: 'I want to change my question' }).click();
-  service.world.doctor.accept();
   await page.getByTestId('btn_submit').click();
-  await expect(alertText(page)).toContainText('A doctor has just taken your consultation');
-  expect(waiting.status).toBe('in_queue');
-  await page.getByTestId('alert_action_0').click();
   await expect.poll(() => waiting.status).toBe('closed');
   await reaches(page, 'HomePage');
   await clock.pass(5000);

@@ -1,12 +1,9 @@
 import { trackStep } from '#/consultation/patient/trackStep';
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
-import { look } from '#/consultation/tracking/look';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { giveBackQuestion } from './steps';
 
 /**
@@ -17,15 +14,6 @@ export function moveToRejectReason(request: ConsultationRequest): void {
   const { id } = request;
   const followUp = { 'follow-up': String(Boolean(request.followUp)) };
 
-  const beforeSending = async (send: () => unknown) => {
-    await look();
-    const hasDoctor = Constants.store?.getState().consultation?.doctor;
-    if (!hasDoctor) return send();
-    return askFirst(
-      { title: t('doctorHasTaken'), yes: t('cancelConsultation'), no: t('backToConsultation') },
-      () => void send(),
-    );
-  };
   const onConfirm = async () => {
     const response = await cancelWait(id);
     if (response.code !== 200) return response;
@@ -41,7 +29,6 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     trackStep('Consultation Cancellation Reasons Submitted', request, { ...followUp, reasons });
 
   navigate('QVRejectReasons', {
-    beforeSending,
     onConfirm,
     trackReasons,
     consultationId: id,

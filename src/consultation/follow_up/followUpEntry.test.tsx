@@ -1,7 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import type { Consultation } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
-import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
@@ -143,46 +142,3 @@ test.each([
     expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
   },
 );
-
-test('who cancels an appointment that its doctor has just begun is told first', async () => {
-  const booked = {
-    consultation_id: 3,
-    status: 'scheduled' as const,
-    scheduled_to: momentOf('2099-01-02 10:00:00'),
-  };
-  network.answer('GET consultations/current', booked);
-  network.answer('GET consultations/reasons', []);
-  network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
-  await subscribe(2);
-  await show();
-  openFollowUpPopUp({ consultation: booked });
-  await pass();
-  network.answer('GET consultations/current', { ...booked, status: 'in_progress', medium: 'GSM' });
-  for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Confirm cancellation']) await press(name);
-  expect([alertText(), network.sent('PUT consultations/3/cancel')]).toEqual([t('doctorHasTaken'), []]);
-  await press('alert_action_0');
-  expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
-});
-
-test('an appointment that another phone has moved meanwhile is shown first, and that one is cancelled', async () => {
-  const at = (consultation_id: number, day: string): Consultation => ({
-    consultation_id,
-    status: 'scheduled',
-    scheduled_to: momentOf(`${day} 10:00:00`),
-  });
-  network.answer('GET consultations/current', at(3, '2099-01-02'));
-  network.answer('GET consultations/reasons', []);
-  network.answer('PUT consultations/4/cancel', { consultation_id: 4 });
-  await subscribe(2);
-  await show();
-  openFollowUpPopUp({ consultation: at(3, '2099-01-02') });
-  await pass();
-  network.answer('GET consultations/current', at(4, '2099-01-05'));
-  const cancel = ['Cancel Follow Up', 'Cancel Follow Up', 'Confirm cancellation'];
-  for (const name of cancel) await press(name);
-  expect(screen.getByText(/05-01-2099|5-1-2099/)).toBeTruthy();
-
-  for (const name of cancel) await press(name);
-  expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();
-  expect(network.sent('PUT consultations/3/cancel')).toEqual([]);
-});

@@ -53,11 +53,9 @@ type FollowUpViewProps = {
   onCancel?: () => void;
   /** The last button reads "Done": it does not lead to the member's consultations. */
   fromCheckCurrent?: boolean;
-  /** Another phone has moved the appointment. */
-  onMoved?: (scheduled: Consultation) => void;
 };
 
-export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | 'onMoved'>): void {
+export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp'>): void {
   const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : BookedFollowUp;
   QVActionSheet.show({
     customView: <View {...props} hidePopUp={QVActionSheet.hide} />,
@@ -67,14 +65,8 @@ export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp' | '
 
 /** Shows the appointment as it stands by now, not as it was when the sheet opened. */
 function BookedFollowUp(props: FollowUpViewProps) {
-  const { data, update } = useReply(fetchScheduledConsultation);
-  return (
-    <QVFollowUpView
-      {...props}
-      consultation={data?.scheduled ?? props.consultation}
-      onMoved={(scheduled) => update(() => ({ scheduled }))}
-    />
-  );
+  const { data } = useReply(fetchScheduledConsultation);
+  return <QVFollowUpView {...props} consultation={data?.scheduled ?? props.consultation} />;
 }
 
 /** A booked follow-up, to move or to cancel; or the choice of a doctor for a new one. */
@@ -179,10 +171,6 @@ function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ...props 
           consultationId={consultation.consultation_id}
           onCancelled={showCancelled}
           onRefused={fail}
-          onMoved={(scheduled) => {
-            props.onMoved?.(scheduled);
-            setStatus('view');
-          }}
           onBack={hidePopUp}
         />
       )}

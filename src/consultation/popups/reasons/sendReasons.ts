@@ -23,8 +23,6 @@ export type ReasonsRoad = {
   /** The opener's own deed, a cancel for example. A reply other than 200 keeps the member on the screen. */
   onConfirm?: () => Promise<ApiResponse | undefined>;
   trackReasons?: (reasonIds: number[]) => void;
-  /** Looks before anything is sent whether the member still means it. */
-  beforeSending?: (send: () => unknown) => unknown;
   /** The cancel is still to come, and its reasons with it. */
   keepReasons?: (reasons: NonNullable<BookedCall['reasons']>) => void;
   /** Whoever closes the screen goes on too, with or without an answer. */
@@ -40,15 +38,6 @@ export type ReasonsRoad = {
 };
 
 export async function sendReasons(
-  road: ReasonsRoad,
-  answer: ReasonsAnswer,
-  navigation: Navigation,
-): Promise<void> {
-  const sendThem = () => send(road, answer, navigation);
-  await (road.beforeSending ? road.beforeSending(sendThem) : sendThem());
-}
-
-async function send(
   road: ReasonsRoad,
   { reasons, words }: ReasonsAnswer,
   navigation: Navigation,
