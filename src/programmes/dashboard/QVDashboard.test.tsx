@@ -9,8 +9,6 @@ import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { pictureOf } from '../case_manager/QVCdmChatHeader';
 import { enrolmentOf, keepEnrolment } from '../shared/enrolments';
-import { readingMeaning } from '../shared/readingMeaning';
-import { dayAfter } from '../tracker/readings';
 import { QVDashboard } from './QVDashboard';
 
 jest.mock('#/platform/network/textSocket', () => require('#/testing/chatServers'));
@@ -54,13 +52,14 @@ test("the programme's measurement heads the page, is no row as well, and follows
           { result: '6.9', unit: 'mmol/L', created_at: '2024-05-09 09:05:00', readingMessage: 'up normal' },
           { result: '5', unit: 'mmol/L', created_at: '2024-05-08 09:05:00' },
         ]
-      : [{ result: '80', created_at: '2024-04-25 09:05:00' }, { result: '79' }],
+      : [{ result: '80', readingMessage: 'up normal' }, { result: '79' }],
   );
   act(() => noteChange(['readings']));
   await pass();
-  for (const text of ['6.9', 'mmol/L', /12:05/, 'Above normal'])
+  for (const text of ['6.9', 'mmol/L', /12:05/, t('up normal')])
     expect(inside('main_measurement').getByText(text)).toBeTruthy();
-  for (const text of ['80', /2024-04-25/]) expect(inside('measurement_1').getByText(text)).toBeTruthy();
+  expect(inside('measurement_1').getByText('80')).toHaveStyle({ color: '#C2334B' });
+  expect(inside('measurement_1').queryByText(t('up normal'))).toBeNull();
 });
 
 test('without an answer nobody is told that there are no readings', async () => {
@@ -71,20 +70,6 @@ test('without an answer nobody is told that there are no readings', async () => 
   expect(inside('main_measurement').getByText(t('connectionFailedError'))).toBeTruthy();
   await press(t('connectionFailedRetry'));
   expect(screen.getByText(t('NoReading'))).toBeTruthy();
-});
-
-test("a dangerous reading of today says what to do, and yesterday's no longer does", () => {
-  const reading = { qvo_phr_lab_result_id: 1, result: '45', unit: 'mg/dL', readingMessage: 'warning' };
-  const saidOf = (lab_date: string) => readingMeaning({ ...reading, lab_date }).text;
-  expect([saidOf(dayAfter(0)), saidOf(dayAfter(-1))]).toEqual([t('lowSugarAdvice'), 'Warning']);
-});
-
-test("a pregnant woman's pressure is judged by her own limit on every screen, and her father's is not", async () => {
-  const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };
-  await signIn({ myPhr: { phr_id: 3, phrPregnancy }, phrs: [{ phr_id: 4, gender: 'male' }] });
-  const reading = { qvo_phr_lab_result_id: 1, result: '162/104', lab_date: dayAfter(0) };
-  const saidOf = (phr_id: number) => readingMeaning({ ...reading, phr_id }).text;
-  expect([saidOf(3), saidOf(4)]).toEqual([t('warningReadingTracker'), '']);
 });
 
 test('in English only an advice that has an English text is shown, without its markup', async () => {

@@ -11,12 +11,11 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
-import { readingMeaning } from '../shared/readingMeaning';
+import { classText, dashboardStatus } from '../shared/readingStatus';
 import { enterReading, latestReadingTitle, takenAt } from '../shared/trackers';
 import { getReadings } from '../tracker/readings';
 
@@ -91,12 +90,6 @@ export function MeasurementRow({ lab, phrId }: Props) {
         <IconSquare icon="ic_diabetes_icon" />
       )}
       <CardLines title={lab.name}>
-        {reading && (
-          <>
-            <Status reading={reading} />
-            <Text style={styles.day}>{leftToRight(takenAt(reading).date)}</Text>
-          </>
-        )}
         <Pressable
           accessibilityLabel={`${t('newTracker')}: ${lab.name}`}
           onPress={() => enterReading(lab, phrId)}
@@ -118,18 +111,20 @@ export function MeasurementRow({ lab, phrId }: Props) {
 }
 
 function Status({ reading }: { reading: TrackerReading }) {
-  const { text, color, icon } = readingMeaning(reading);
+  const { color, icon } = dashboardStatus(reading);
   const hasRoom = usePinned();
-  return text ? (
-    <View style={[styles.line, !hasRoom && styles.wrapped]}>
-      {icon && <QVImage source={icon} tintColor={color} style={{ size: 18 }} />}
-      <Text style={styles.status}>{text}</Text>
-    </View>
-  ) : null;
+  return (
+    icon && (
+      <View style={[styles.line, !hasRoom && styles.wrapped]}>
+        <QVImage source={icon} tintColor={color} style={{ size: 18 }} />
+        <Text style={styles.status}>{classText(reading)}</Text>
+      </View>
+    )
+  );
 }
 
 function Value({ reading, isLarge }: { reading: TrackerReading; isLarge?: boolean }) {
-  const { color = themeValue('$gray1') } = readingMeaning(reading);
+  const { color } = dashboardStatus(reading);
   return (
     <View style={styles.value}>
       <Text style={[styles.result, isLarge && styles.largeResult, { color }]}>{reading.result}</Text>
@@ -157,7 +152,6 @@ const styles = createStyles({
   // In large texts the word needs the whole width.
   wrapped: { flexWrap: 'wrap' },
   status: { flexShrink: 1, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-  day: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   measurement: { paddingVertical: 12 },
   picture: { width: 48, height: 48, borderRadius: 12 },
   link: { alignSelf: 'flex-start', minHeight: 44 },

@@ -1,12 +1,8 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
-import { currentMember } from '#/core/session/currentMember';
 import { dangerousSugar, medicalFigures } from '#/core/settings/medicalFigures';
 import type { TextKey } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
-import { isSameId } from '#/core/utils/ids';
 import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
-import { takenAt } from './trackers';
 
 /** Nothing but its unit tells the blood sugar from other trackers. */
 const SUGAR = /^(mg|mmol)\/d?l$/i;
@@ -17,14 +13,6 @@ export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage'>
 /** Who may be pregnant, or may just have given birth, is rather warned once too often. */
 export const mayBePregnant = (person?: PhrPerson): boolean =>
   Boolean(isPregnant(person) || pregnancyOf(person));
-
-/** An older reading is no reason to act now. */
-export function adviceOfToday(reading: TrackerReading): TextKey | undefined {
-  if (takenAt(reading).date !== isoDay()) return undefined;
-  const { myPhr, phrs = [] } = currentMember() ?? {};
-  const person = [myPhr, ...phrs].find((one) => isSameId(one?.phr_id, reading.phr_id));
-  return readingAdvice(reading, mayBePregnant(person));
-}
 
 /** What to do at once about a dangerous reading, as a text key. */
 export function readingAdvice(reading: Reading, isPregnant = false): TextKey | undefined {

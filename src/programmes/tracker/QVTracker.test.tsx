@@ -68,7 +68,7 @@ test('every tracker is read once for the person, and the second one shows first'
 
   await press('Pressure');
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(/120 \/ 80.mmHgNormal/);
-  expect(screen.getByTestId('reading')).toHaveTextContent(/130 \/ 85.mmHgNormal.12:05..2026-03-09/);
+  expect(screen.getByTestId('reading')).toHaveTextContent(/130 \/ 85.mmHg.12:05..2026-03-09/);
   const common = {
     'filter[phr.phr_id]': '14',
     [FROM]: '',
@@ -84,17 +84,18 @@ test('every tracker is read once for the person, and the second one shows first'
 });
 
 test('an older result that is entered today keeps its day, and one without a unit stays out', async () => {
-  const old = { ...reading(4, '11', '10'), lab_date: '2025-11-27' };
+  const old = { ...reading(4, '11', '10'), lab_date: '2025-11-27', conditionTag: tags[0] };
   await open([sugar], [{ ...reading(5, '45', '10'), unit: '' }, old, ...twoDays]);
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(/^.6\.9/);
-  expect(screen.getAllByTestId('reading').at(-1)).toHaveTextContent(/^.11.mmol\/LNormal.2025-11-27/);
+  expect(screen.getAllByTestId('reading').at(-1)).toHaveTextContent(/^.11.mmol\/LFasting.2025-11-27/);
   expect(screen.queryByText(/45/)).toBeNull();
 });
 
 test.each([
-  [weight, 'controlled', /kgNormal$/, '#1E7D32'],
+  [weight, 'controlled', /kgNormal$/, '#2FB146'],
   [weight, 'up normal', /kgAbove normal$/, '#D92020'],
-  [weight, 'a new word', /kg$/, '#D92020'],
+  [weight, 'warning', /kgWarning$/, '#D92020'],
+  [weight, 'a new word', /kg$/, '#171725'],
   [weight, null, /kg$/, '#171725'],
   [pressure, 'elevated', /Slightly above ideal$/, '#984795'],
   [pressure, 'High BP - stage 1', /stage 1$/, '#D92020'],

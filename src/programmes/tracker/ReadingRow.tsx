@@ -4,7 +4,6 @@ import { QVNetworkImage } from '#/content/shared/QVNetworkImage';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Detail } from '#/ui/frame/Detail';
@@ -47,7 +46,7 @@ export function ReadingCard({ lab, reading, onDelete }: CardProps) {
 type RowProps = { reading: TrackerReading; children?: ReactNode };
 
 export function ReadingRow({ reading, children }: RowProps) {
-  const { text } = readingMeaning(reading);
+  const tag = reading.conditionTag?.tag_name;
   return (
     <View testID="reading" accessible style={[look.row, styles.row]}>
       {children}
@@ -56,7 +55,7 @@ export function ReadingRow({ reading, children }: RowProps) {
           <Text style={look.title}>{valueText(reading)}</Text>
           <Text style={look.note}>{reading.unit}</Text>
         </View>
-        {text ? <Text style={look.note}>{text}</Text> : null}
+        {tag ? <Text style={look.note}>{tag}</Text> : null}
       </View>
       <View>
         <Moment reading={reading} />

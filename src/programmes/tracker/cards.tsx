@@ -5,11 +5,11 @@ import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { readingMeaning } from '#/programmes/shared/readingMeaning';
 import { latestReadingTitle } from '#/programmes/shared/trackers';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { NewReadingButton } from './controls';
+import { latestStatus, pressureStatus, type Status } from './latestStatus';
 import { look } from './look';
 import { DeleteReading, LabPicture, Moment, valueText } from './ReadingRow';
 
@@ -29,7 +29,7 @@ export function LatestReadingCard({ lab, reading, onAdd, onDelete }: Props) {
           <Moment reading={reading} dateFirst />
         </View>
         <View style={styles.beside}>
-          <Value reading={reading} />
+          <Value reading={reading} status={latestStatus(reading)} />
         </View>
         <DeleteReading reading={reading} onDelete={onDelete} />
       </View>
@@ -49,7 +49,7 @@ export function BloodPressureCard({ lab, reading, onAdd, onDelete }: Props) {
         </View>
       </View>
       <NewReadingButton onPress={onAdd} />
-      <Value reading={reading} />
+      <Value reading={reading} status={pressureStatus(reading)} />
       <View style={styles.notice}>
         <QVImage source="ic_disclaimer" tintColor={themeValue('$blue6')} style={styles.noticeIcon} />
         <Text style={[look.note, look.grow]}>{t('hypertensionDisclaimer')}</Text>
@@ -93,8 +93,9 @@ function Title({ lab }: { lab: TrackerLab }) {
   );
 }
 
-function Value({ reading }: { reading: TrackerReading }) {
-  const { text, color } = readingMeaning(reading);
+type ValueProps = { reading: TrackerReading; status: Status };
+
+function Value({ reading, status: { text, color } }: ValueProps) {
   const tint = color ? { color } : undefined;
   return (
     <View testID="latest_reading" accessible>
