@@ -1,22 +1,17 @@
-import type { PhrPerson } from '#/core/records/health';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import type { TrackerReading } from '#/core/records/trackers';
 import { dangerousSugar, medicalFigures } from '#/core/settings/medicalFigures';
-import type { TextKey } from '#/core/text/translate';
-import { isPregnant, pregnancyOf } from '#/pregnancy/shared/isPregnant';
+import { type TextKey, t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** Nothing but its unit tells the blood sugar from other trackers. */
 const SUGAR = /^(mg|mmol)\/d?l$/i;
 const MG_PER_MMOL = 18;
 
-export type Reading = Pick<TrackerReading, 'result' | 'unit' | 'readingMessage'>;
-
-/** Who may be pregnant, or may just have given birth, is rather warned once too often. */
-export const mayBePregnant = (person?: PhrPerson): boolean =>
-  Boolean(isPregnant(person) || pregnancyOf(person));
+type Reading = Pick<TrackerReading, 'result' | 'unit'>;
 
 /** What to do at once about a dangerous reading, as a text key. */
-export function readingAdvice(reading: Reading, isPregnant = false): TextKey | undefined {
-  const { result, unit, readingMessage } = reading;
+export function readingAdvice({ result, unit }: Reading, isPregnant = false): TextKey | undefined {
   const [value = 0, diastolic] = result.split('/').map(Number);
   if (diastolic !== undefined) {
     const limit = medicalFigures[isPregnant ? 'dangerousPressureInPregnancy' : 'dangerousPressure'];
@@ -26,6 +21,24 @@ export function readingAdvice(reading: Reading, isPregnant = false): TextKey | u
   const [, measure] = SUGAR.exec(unit ?? '') ?? [];
   const sugar = measure && (measure.toLowerCase() === 'mmol' ? value * MG_PER_MMOL : value);
   if (sugar && sugar < dangerousSugar.low) return 'lowSugarAdvice';
-  if (sugar && sugar >= dangerousSugar.high) return 'warningReadingTracker';
-  return readingMessage === 'warning' ? 'warningReadingTracker' : undefined;
+  return sugar && sugar >= dangerousSugar.high ? 'warningReadingTracker' : undefined;
+}
+
+/** It may be the only word of a danger that the person hears, so it stands until it is answered. */
+export function showAdvice(advice: TextKey, body?: string): void {
+  QVAlert.show({
+    title: t(advice),
+    body,
+    verticalButtons: true,
+    buttons: [
+      {
+        label: t('callDoctorNow'),
+        action: (close) => {
+          close();
+          showConsultationMediums();
+        },
+      },
+      { label: t('ok'), secondary: true, action: (close) => close() },
+    ],
+  });
 }

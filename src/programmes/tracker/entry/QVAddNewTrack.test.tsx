@@ -5,6 +5,7 @@ import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { dayAfter } from '../readings';
 import { QVAddNewTrack } from './QVAddNewTrack';
 
 const SAVE = 'POST phr-lab-results';
@@ -88,8 +89,6 @@ test.each([
 
 const MOTHER = 14;
 const FATHER = 15;
-const UNREACHABLE = 16;
-const GRANDFATHER = 17;
 
 test.each([
   [FATHER, 'mg/dL', '69', /take sugar.* 15 minutes/],
@@ -102,14 +101,10 @@ test.each([
   [MOTHER, 'mmHg', '160/95', /call a doctor now/],
   [MOTHER, 'mmHg', '145/110', /call a doctor now/],
   [MOTHER, 'mmHg', '159/109', undefined],
-  [UNREACHABLE, 'mmHg', '165/95', /call a doctor now/],
-  [GRANDFATHER, 'mmHg', '165/95', undefined],
 ])('person %s, whose reading in %s is %s, is told %s', async (phrId, unit, result, advice) => {
   network.answer(SAVE, saved);
-  network.answer(`GET phrs/${MOTHER}`, { phrPregnancy: { status: 'active' } });
-  network.answer(`GET phrs/${FATHER}`, {});
-  for (const id of [UNREACHABLE, GRANDFATHER]) network.answer(`GET phrs/${id}`, status(500));
-  await signIn({ phrs: [{ phr_id: GRANDFATHER, gender: 'male' }] });
+  const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };
+  await signIn({ phrs: [{ phr_id: FATHER }, { phr_id: MOTHER, phrPregnancy }] });
   const [value = '', diastolic] = result.split('/');
   await showScreen(QVAddNewTrack, { ...entryOf(diastolic ? 345 : 302), unit, phrId });
   await fill(diastolic ? 'reading_systolic' : 'reading_value', value);

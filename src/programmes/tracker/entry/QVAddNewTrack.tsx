@@ -10,8 +10,9 @@ import { changePerson } from '#/phr/shared/changePerson';
 import { usePerson } from '#/phr/shared/usePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
-import { showAdvice, tellDanger } from '#/programmes/shared/tellDanger';
+import { readingAdvice, showAdvice } from '#/programmes/shared/readingAdvice';
 import { isBloodPressure } from '#/programmes/shared/trackers';
 import { isWeight } from '#/programmes/shared/weight';
 import { closeScreen } from '#/ui/frame/closeScreen';
@@ -26,7 +27,7 @@ import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 /** Takes one reading of one person, dated today. */
 export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { phrId, qvo_lab_id, labToShow, unit, fromChat, onComplete, stopLoader } = route.params;
-  const isMan = usePerson(phrId)?.gender === 'male';
+  const person = usePerson(phrId);
   const Input = isBloodPressure(qvo_lab_id) ? QVHypertensionNumeric : QVNumericTrackWithStatus;
 
   useBlueBar(navigation, t('trackers'), () => {
@@ -42,14 +43,15 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
         ? { result: answer.join('/') }
         : { result: answer.value, condition_tag_id: answer.tag_id }),
     };
-    const danger = tellDanger(phrId, reading, isMan);
+    // Before the server answers: a line may be slow, or dead.
+    const advice = readingAdvice(reading, isPregnant(person));
+    if (advice) showAdvice(advice);
     const response = await addPhrLabResults({
       ...reading,
       qvo_lab_id,
       phr_id: phrId,
       lab_date: dayAfter(0),
     });
-    const advice = await danger;
     if (response.code !== 200) {
       const error = getErrorMsg(response);
       // It may have been answered meanwhile, and is there all the same.
