@@ -1,5 +1,5 @@
 import { signIn } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline } from '#/testing/network';
 import { forgetWeight } from './weight';
 
 const earlier = { qvo_phr_lab_result_id: 1, result: '84', unit: 'kg', created_at: '2026-03-01 09:05:00' };
@@ -7,6 +7,7 @@ const earlier = { qvo_phr_lab_result_id: 1, result: '84', unit: 'kg', created_at
 test.each([
   ['goes back to the reading before', '48.0', [earlier], [{ weight: '84' }]],
   ['is asked for again without one', 48, [], [{ weight: '' }]],
+  ['stays when the readings can not be read', 48, offline, []],
   ['stays as somebody has changed it since', 85, [earlier], []],
 ])('the weight of a record whose mistyped reading is deleted %s', async (_, weight, readings, sent) => {
   await signIn();

@@ -49,6 +49,6 @@ export async function forgetWeight(
   if (!phrId || !deleted || !KILOGRAM.test(deleted.unit ?? '')) return;
   const { data: person } = await readPerson(phrId);
   if (!person || Number(person.weight) !== Number(deleted.result)) return;
-  const { data: before } = await newestWeight(phrId);
-  await changePerson(phrId, { weight: before?.reading.result ?? '' });
+  const { code, data: before } = await newestWeight(phrId);
+  if (code === 200) await changePerson(phrId, { weight: before?.reading.result ?? '' });
 }
