@@ -57,7 +57,7 @@ export const mothersErrands: Record<string, Errand> = {
     edition: 'pregnancy',
     setUp: pregnancySince(70),
     opens: ['QVPregnancyDetails'],
-    steps: [...ended, press('فقدان الجنين'), press('btn_today'), press('تابعي')],
+    steps: [...ended, press('فقدان الجنين'), press('تابعي')],
     end: /نتمنى لك السلامة/,
     result: 'الرئيسية',
   },

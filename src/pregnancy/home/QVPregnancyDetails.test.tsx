@@ -167,7 +167,6 @@ test('a guest who tells her loss reads of no week either', async () => {
   await press('calculator_card');
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('miscarriage')]) await press(step);
   await pass(500);
-  await press('btn_today');
   await press(t('healthPlanRegFree'));
   await pressBack();
   expect(screen.queryByTestId('week_1')).toBeNull();

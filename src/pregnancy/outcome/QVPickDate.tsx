@@ -20,12 +20,12 @@ const WHEELS_DELAY = 300;
 export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: OutcomeCallback }>) {
   const lastPeriod = useAppSelector((state) => state.pregnancy?.date_of_last_period_first_day);
   const [date, setDate] = useState<Date>();
-  const [isIn, setIsIn] = useState(false);
-  useAfter(WHEELS_DELAY, () => setIsIn(true));
-  if (!isIn) return null;
+
+  useAfter(WHEELS_DELAY, () => setDate(new Date()));
+
+  if (!date) return null;
 
   const confirm = () => {
-    if (!date) return;
     closeScreen({ navigation, route });
     route.params.onPress?.('Miscarriage', undefined, isoDay(date));
   };
@@ -40,7 +40,7 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
         maximumDate={new Date()}
         onChange={setDate}
       />
-      <QVButton label={t('healthPlanRegFree')} disabled={!date} onPress={confirm} />
+      <QVButton label={t('healthPlanRegFree')} onPress={confirm} />
     </ScrollView>
   );
 }
