@@ -22,6 +22,7 @@ import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useBackCheck } from '#/ui/hooks/useBackCheck';
+import { useFields } from '#/ui/hooks/useFields';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -73,9 +74,8 @@ export function ProfileForm({ member, navigation, route }: Props) {
     gender: genderOf(member),
     ...saudi,
   };
-  const [edits, setEdits] = useState<Partial<Form>>({});
+  const [edits, change] = useFields<Partial<Form>>({});
   const form: Form = { ...stored, ...edits };
-  const change = (fields: Partial<Form>) => setEdits((last) => ({ ...last, ...fields }));
 
   const readSaudiFields = useEffectEvent(async () => {
     if (Constants.COUNTRY_CODE !== 'SA' || isBooking) return;

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrPerson } from '#/core/records/health';
@@ -21,6 +21,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useBackCheck } from '#/ui/hooks/useBackCheck';
+import { useFields } from '#/ui/hooks/useFields';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
@@ -52,8 +53,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     weight: measureText(person.weight),
     ...chosenVitals(person),
   };
-  const [form, setForm] = useState(recorded);
-  const change = (fields: Partial<typeof recorded>) => setForm((last) => ({ ...last, ...fields }));
+  const [form, change] = useFields(recorded);
   const fields = useRef<Partial<Record<MeasureName, QVMeasureFieldHandle | null>>>({});
   const { scrollView, placeOf, show } = useFieldPlaces<MeasureName>();
   usePersonTitle(navigation, t('phr_otherPersonalInfo'), person.phr_id);
