@@ -25,7 +25,7 @@ const isBeside = (one: Position, other?: Position): boolean =>
   Math.abs(one.longitude - other.longitude) < BESIDE;
 
 type Props = {
-  /** Where the order goes. The map follows when it is changed elsewhere. */
+  /** Where the order goes. */
   position?: Position;
   /** The member has said where the order goes, so it does not start at the phone. */
   isPlaced: () => boolean;
@@ -46,10 +46,10 @@ export function AddressMap({ position, isPlaced, cities, onPosition, onFound }: 
 
   const shown = useRef(position);
   useEffect(() => {
-    if (position === shown.current) return;
-    shown.current = position;
-    wasMoved.current = true;
-    if (position) map.current?.moveTo(position);
+    if (position) return;
+    // Another place was picked. The map rests anew as its screen comes back, and only a drag says where that is.
+    shown.current = undefined;
+    wasMoved.current = false;
   }, [position]);
 
   const choose = ({ latitude, longitude }: Position, isByHand = true) => {

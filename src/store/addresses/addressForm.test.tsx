@@ -184,6 +184,8 @@ test('the pin is not where the phone is once another city is picked, whatever is
   await open({ justCreateAddress: true });
   await mapReports('onMapReady');
   for (const name of ['select_city', 'Riyadh']) await press(name);
+  // A map also rests anew as its screen comes back.
+  await mapReports('onRegionChangeComplete', { latitude: 32.50003, longitude: 35.8 });
   await mapReports('onUserLocationChange', {
     nativeEvent: { coordinate: { latitude: 21.5, longitude: 39 } },
   });
