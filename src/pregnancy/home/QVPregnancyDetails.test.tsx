@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { addPregnancy, keepLoss, removePregnancy, updatePhrs } from '#/core/store/actions';
+import { addPregnancy, keepLoss, updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
@@ -15,7 +15,6 @@ import { QVPickDate } from '../outcome/QVPickDate';
 import { QVPhrPregnancy } from '../record/QVPhrPregnancy';
 import { QVPregnancyCalculator } from '../record/QVPregnancyCalculator';
 import { recordPregnancy } from '../record/recordPregnancy';
-import { holdHome } from '../shared/recordCheck';
 import { takePregnancy } from '../shared/takePregnancy';
 import { QVPregnancyDetails } from './QVPregnancyDetails';
 
@@ -94,20 +93,6 @@ test.each([
   await showFor(pregnancy);
   expect(QVActionSheet.isShowing()).toBe(isAsked);
   expect(screen.queryByTestId('calculator_card') !== null).toBe(pregnancy.pregnancyType === 'fake');
-});
-
-test('the question about the gender goes while the record is read again, and returns if she still expects', async () => {
-  await showFor(inWeek(20));
-  for (const isLost of [false, true]) {
-    let finish = () => {};
-    act(() => holdHome(new Promise((resolve) => (finish = resolve))));
-    await pass(1000);
-    expect(QVActionSheet.isShowing()).toBe(false);
-    if (isLost) act(() => void store.dispatch(removePregnancy()));
-    finish();
-    await pass(1000);
-    expect(QVActionSheet.isShowing()).toBe(!isLost);
-  }
 });
 
 test.each([

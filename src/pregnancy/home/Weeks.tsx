@@ -9,7 +9,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
-import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { currentWeek, isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
 import { useReply } from '#/ui/hooks/useReply';
@@ -31,7 +30,6 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const ownWeek = currentWeek(pregnancy);
   const isServerRecord = pregnancy !== null && !pregnancy.pregnancyType;
   const isOverdue = isLongOverdue(pregnancy);
-  const isHeld = useIsHeld() && isServerRecord;
 
   const own = { ownWeek, week: ownWeek, from: ownWeek };
   const [shown, setShown] = useState(own);
@@ -54,7 +52,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
     trackEvent('Pregnancy Week Selected', { 'Week Selected': week });
   }, [week]);
 
-  const mayAsk = isInView && !isHeld && !isOverdue;
+  const mayAsk = isInView && !isOverdue;
   useEffect(() => {
     if (!mayAsk || !pregnancy?.id || pregnancy.baby_gender) return;
     if (weeksPassed(pregnancy) > LAST_WEEK_WITHOUT_QUESTION) ShowPregnancyGender(pregnancy.id);
@@ -62,8 +60,6 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
 
   // What is still on show belongs to another week.
   const fading = isLoading && styles.fading;
-
-  if (isHeld) return <QVLoader visible />;
 
   const band = (
     <>

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { setPregnancyGender } from '#/core/endpoints';
 import type { BabyGender } from '#/core/records/pregnancy';
@@ -7,13 +6,11 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRecent } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
-import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 
 const LAST_SHOWN = 'timeOfPregnancyGender';
@@ -47,15 +44,6 @@ export function allowGenderQuestion(): void {
 }
 
 function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }) {
-  const isHeld = useIsHeld();
-  const closeSheet = useEffectEvent(useCloseSheet());
-  useEffect(() => {
-    if (!isHeld) return;
-    // The baby may have been lost meanwhile. If not, the home asks again.
-    allowGenderQuestion();
-    closeSheet();
-  }, [isHeld]);
-
   return (
     <View style={styles.sheet}>
       <Text accessibilityRole="header" style={styles.title}>

@@ -1,17 +1,16 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, render } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { openScreens } from '#/consultation/shared/running';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { events } from '#/core/events';
 import { loginUser } from '#/core/store/actions';
-import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
 import { Service } from '#/shell/root/Service';
 import { fillUpward } from '#/shell/start/fillUpward';
 import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { pass, signIn, speak, startWith, store } from '#/testing/app';
-import { type Answer, after, network, offline, silence, status } from '#/testing/network';
-import { Phone, showScreen } from '#/testing/screen';
+import { pass, signIn, speak, store } from '#/testing/app';
+import { type Answer, network, offline, status } from '#/testing/network';
+import { Phone } from '#/testing/screen';
 import { useFreshMember } from './useFreshMember';
 
 const MEMBER = 'GET members/current-info';
@@ -22,11 +21,6 @@ const readings = () => network.sent(MEMBER).length;
 function Reader() {
   useFreshMember();
   return null;
-}
-
-function PregnancyHome() {
-  useFreshMember();
-  return <QVPregnancyDetails />;
 }
 
 let comeToFront: (away?: number) => Promise<void>;
@@ -149,31 +143,6 @@ test('a payment that is on its way shows on the home by itself, and is then look
   await pass(MINUTE);
   expect(readings()).toBe(3);
 });
-
-test.each([
-  ['an answer', after(1000, { ...sara, myPhr: { phr_id: 7, phrPregnancy: null } }), 1000, false],
-  ['no answer', silence, 5000, true],
-])(
-  'the home counts down to no birth before it is known that it is still due: %s',
-  async (_, answer, wait, isDue) => {
-    speak('ar', 'pregnancy');
-    for (const request of ['pregnancy-weeks', 'pregnancies', 'articles/search', 'banners'])
-      network.answer(`GET ${request}`, []);
-    const phrPregnancy = { id: 4, current_week: 12, baby_gender: 'male' } as const;
-    await signIn({ ...sara, gender: 'female' });
-    startWith({ pregnancy: phrPregnancy });
-    network.answer(MEMBER, { ...sara, gender: 'female', myPhr: { phr_id: 7, phrPregnancy } });
-    await showScreen(PregnancyHome);
-    expect(screen.getByTestId('weeks_left')).toBeOnTheScreen();
-
-    network.answer(MEMBER, answer);
-    await comeToFront(MINUTE);
-    await pass(wait - 1);
-    expect(screen.queryByTestId('weeks_left')).toBeNull();
-    await pass(1);
-    expect(screen.queryByTestId('weeks_left') !== null).toBe(isDue);
-  },
-);
 
 test('the pregnancy of a woman whose gender the servers say in Arabic is followed', async () => {
   speak('ar', 'pregnancy');

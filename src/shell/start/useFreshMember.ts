@@ -7,7 +7,6 @@ import { events, useEvent } from '#/core/events';
 import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { steadyNow } from '#/platform/steadyClock';
-import { holdHome } from '#/pregnancy/shared/recordCheck';
 import { countNotifications } from '#/shell/notifications/countNotifications';
 import { isPaymentExpected, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
@@ -56,7 +55,7 @@ export function useFreshMember(): void {
   useEvent('paymentExpected', lookForPayment);
 
   useEffect(() => {
-    if (isMember) holdHome(read(() => dispatch(init())));
+    if (isMember) read(() => dispatch(init()));
     // One that the app was closed upon.
     lookForPayment();
     return () => clearInterval(looking.current);
@@ -69,7 +68,7 @@ export function useFreshMember(): void {
   const leftAt = useRef(steadyNow());
   const comeBack = useEffectEvent(() => {
     const wasAway = steadyNow() - leftAt.current >= AN_ABSENCE;
-    if (wasAway || isPaymentOpen()) holdHome(read());
+    if (wasAway || isPaymentOpen()) read();
     if (wasAway) events.emit('cameBack');
   });
   useEffect(() => {
