@@ -40,6 +40,7 @@ async function pickTerm(page: Page, typed: string): Promise<void> {
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('textbox').fill(typed);
   await sheet.getByTestId('item_0').click();
+  await sheet.getByTestId('btn_rightButton').click();
   await expect(sheet).toHaveCount(0);
 }
 

@@ -39,6 +39,7 @@ test('a member completes their own record, goes back, and loses nothing to a fai
   await page.getByRole('dialog').getByRole('textbox').fill('Thyro');
   await clock.pass(1000);
   await page.getByTestId('item_0').click();
+  await page.getByRole('dialog').getByTestId('btn_rightButton').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await press(page, 'Next');
   await clock.settle();

@@ -56,6 +56,7 @@ export const recordErrands: Record<string, Errand> = {
       // It only searches. What was picked stays.
       enter('pre_question_allergy_placeholder_male', 'Peanut allergy'),
       press('item_0'),
+      press('btn_rightButton'),
       press('Save'),
     ],
     end: 'Added',

@@ -130,6 +130,7 @@ test('what was added stands there once after it was saved', async () => {
   fireEvent.changeText(screen.getByPlaceholderText(/allerg/i), 'Nuts');
   await pass(1000);
   await press('add_as_written');
+  await press('btn_rightButton');
   await pass(1000);
   expect(screen.getAllByText('Nuts')).toHaveLength(1);
   await press('Save');

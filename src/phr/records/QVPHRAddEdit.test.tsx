@@ -20,6 +20,7 @@ test('an allergy that is on the list already is saved with what is known of it n
   fireEvent.changeText(screen.getByPlaceholderText(t('pre_question_allergies_placeholder')), 'pea');
   await pass(1000);
   await press('item_0');
+  await press('btn_rightButton');
   await pass(1000);
   fireEvent.changeText(screen.getByLabelText(t('phr_add_allergies_note')), 'Swollen lips');
   await press(t('save'));

@@ -130,6 +130,7 @@ test.each([
   fireEvent.changeText(screen.UNSAFE_getByType(QVTextField).findByProps({ autoCorrect: false }), 'fou');
   await pass(1000);
   await press('item_0');
+  await press('btn_rightButton');
   await pass(1000);
   await press('Next');
   expect(answers).toMatchObject([{ predefined_answer_id, items }]);

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { t } from '#/core/text/translate';
 import { pass } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { press } from '#/testing/screen';
@@ -58,9 +59,11 @@ test('drops the answer to an older text, and keeps its rows when a search fails'
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);
 });
 
-test('a tap hands the row over at once, and what no list knows can be taken in words', async () => {
+test('what was chosen is handed over by its button, also what no list knows and was typed', async () => {
   draw();
-  await choose('dia', 1);
+  for (const row of [0, 1]) await choose('dia', row);
+  expect([rows(), onAddData.mock.calls]).toEqual([[], []]);
+  await press(t('save'));
   type('Dengue');
   await pass(1000);
   expect(screen.queryByTestId('add_as_written')).toBeNull();
@@ -74,15 +77,8 @@ test('a tap hands the row over at once, and what no list knows can be taken in w
   type(' Dengue ');
   await pass(1000);
   await press('add_as_written');
+  await press(t('save'));
   expect(onAddData.mock.calls).toEqual([[{ id: 2, title: 'Diarrhoea' }], [{ title: 'Dengue' }]]);
-});
-
-test('a medicine is found by its substance too, which has no id among the brands', async () => {
-  network.answer('GET drug-commercials/search', found('Glucophage'));
-  network.answer('GET drugs/search', found('Metformin'));
-  draw({ type: 'DrugsCommerical' });
-  await choose('metf', 1);
-  expect(onAddData.mock.calls).toEqual([[{ title: 'Metformin' }]]);
 });
 
 test('a list of one’s own is narrowed on the phone, whatever way the alef is written', async () => {

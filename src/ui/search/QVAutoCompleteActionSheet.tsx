@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { getDrugsCommericalSearch, getDrugsSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
+import { getDrugsCommericalSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
 import { localName } from '#/core/text/localName';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
@@ -9,7 +9,9 @@ import { html2Plain } from '#/core/utils/html';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
@@ -33,13 +35,13 @@ type Props = {
   term_type_id?: number;
   popUpTitle?: string;
   placeholder?: string;
-  /** Gets what was chosen, at once. */
+  /** Gets what was chosen, once that is saved. */
   onAddData: (row: AutoCompleteRow) => void;
   /** What the search doesn't know can be taken as it was typed. */
   takesWords?: boolean;
   /** The colours of the health programmes. */
   isCdm?: boolean;
-  /** A list to narrow down on the phone, in place of a search. */
+  /** A list to narrow down on the phone, in place of a search. There the first tap chooses. */
   data?: readonly AutoCompleteRow[];
 };
 
@@ -52,9 +54,18 @@ export function QVAutoCompleteActionSheet(props: Props) {
   const isUnknown = state === 'found' || state === 'failed';
   const isNamed = rows.some(({ title }) => html2Plain(title).toLowerCase() === words.toLowerCase());
 
-  const choose = ({ id, title }: AutoCompleteRow) => {
-    props.onAddData({ id, title: html2Plain(title) });
+  const field = useRef<QVTextFieldHandle>(null);
+  const [chosen, setChosen] = useState<AutoCompleteRow>();
+
+  const handOver = (row: AutoCompleteRow) => {
+    props.onAddData(row);
     QVActionSheet.hide();
+  };
+  const choose = ({ id, title }: AutoCompleteRow) => {
+    const row = { id, title: html2Plain(title) };
+    if (props.data) return handOver(row);
+    setChosen(row);
+    field.current?.onChangeText('');
   };
 
   return (
@@ -63,10 +74,13 @@ export function QVAutoCompleteActionSheet(props: Props) {
         <Text accessibilityRole="header" style={styles.title}>
           {popUpTitle}
         </Text>
-        <IconButton icon="ic_close_24" label={t('close')} onPress={() => QVActionSheet.hide()} />
+        {props.data && (
+          <IconButton icon="ic_close_24" label={t('close')} onPress={() => QVActionSheet.hide()} />
+        )}
       </View>
       <View>
         <QVTextField
+          ref={field}
           placeholder={placeholder}
           removePlaceHolder
           autoFocus
@@ -111,6 +125,33 @@ export function QVAutoCompleteActionSheet(props: Props) {
           />
         </View>
       )}
+      {chosen && (
+        <QVCheckBox
+          checked
+          testID="View_0"
+          label={chosen.title}
+          valueChanged={() => setChosen(undefined)}
+          style={styles.words}
+        />
+      )}
+      {!props.data && (
+        <View style={styles.buttons}>
+          <QVButton
+            testID="rightButton"
+            label={t('save')}
+            disabled={!chosen}
+            onPress={() => chosen && handOver(chosen)}
+            containerStyle={[styles.button, isCdm && chosen && styles.cdm]}
+          />
+          <QVButton
+            secondary
+            testID="leftButton"
+            label={t('cancel')}
+            onPress={() => QVActionSheet.hide()}
+            containerStyle={styles.button}
+          />
+        </View>
+      )}
     </View>
   );
 }
@@ -120,15 +161,9 @@ async function findRows(q: string, { type, term_type_id, data }: Props): Promise
   const query = { q, term_type_id, page: 1, 'per-page': SHOWN_MATCHES, elastic: true };
   const search =
     type === 'DrugsCommerical' ? getDrugsCommericalSearch : type === 'lab' ? getLabsSearch : getTermSearch;
-  // People know a medicine by its substance, too. A record names brands by their ids, and a substance in words.
-  const [found, substances] = await Promise.all([
-    search(query),
-    type === 'DrugsCommerical' ? getDrugsSearch(query) : undefined,
-  ]);
-  if (found.code !== 200 || !found.data) return null;
-  const rows = found.data.map((row) => ({ id: row.id, title: localName(row) }));
-  const others = (substances?.data ?? []).map((row) => ({ title: localName(row) }));
-  return [...rows, ...others.filter(({ title }) => title && !rows.some((row) => row.title === title))];
+  const { code, data: found } = await search(query);
+  if (code !== 200 || !found) return null;
+  return found.map((row) => ({ id: row.id, title: localName(row) }));
 }
 
 const styles = createStyles({
@@ -140,4 +175,7 @@ const styles = createStyles({
   pressed: { backgroundColor: '$gray7' },
   nothing: { paddingVertical: 16, color: '$gray3', textAlign: 'center' },
   words: { marginTop: 12 },
+  buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
+  button: { flex: 1 },
+  cdm: { backgroundColor: '$blue6' },
 });
