@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import { useOfferedMediums } from '#/consultation/shared/offeredMediums';
-import { openConsultation, useLeftConsultation } from '#/consultation/shared/running';
 import { QVNewCallDoctorBanner } from '#/consultation/start/QVNewCallDoctorBanner';
 import { startingMedium } from '#/consultation/start/startConsultation';
 import { useEvent } from '#/core/events';
@@ -27,7 +26,6 @@ type Props = BottomTabBarProps & { tabs: Tab[] };
 export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Props) {
   const mediums = useOfferedMediums();
   const unseen = useAppSelector((root) => root.general.notificationCenterCount);
-  const running = useLeftConsultation();
   const [isCardShown, setIsCardShown] = useState(false);
   useEvent('showCallDocPopUp', () => setIsCardShown(true));
 
@@ -71,10 +69,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
           })}
         </View>
         {/* It is no tab, so it lies over the gap that they leave. */}
-        <CentreButton
-          isOpen={isCardShown}
-          onPress={() => (running ? openConsultation(running) : setIsCardShown(!isCardShown))}
-        />
+        <CentreButton isOpen={isCardShown} onPress={() => setIsCardShown(!isCardShown)} />
       </View>
     </>
   );
