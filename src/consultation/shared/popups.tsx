@@ -3,7 +3,7 @@ import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
 import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
 import { QVRatingView } from '#/consultation/popups/rating/QVRatingView';
 import type { Rated } from '#/consultation/popups/rating/sendRate';
-import { consultationInfo, getChatUserInfo } from '#/core/endpoints';
+import { getChatUserInfo } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -59,9 +59,6 @@ export async function showConfirmChatInfoPopUp(
 
   const steps = chatInfoSteps(response.data);
   if (steps.length === 0) return;
-  const patient = (await consultationInfo({ id: consultationId, expand: 'phr' })).data?.phr;
   if (!(isStillHere?.() ?? (await whenFree(isSameMember)))) return;
-  QVActionSheet.show({
-    customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} patient={patient} />,
-  });
+  QVActionSheet.show({ customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} /> });
 }

@@ -3,7 +3,7 @@ import { type RefCallback, useEffect, useState } from 'react';
 import { type HostInstance, LayoutAnimation, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import { updateChatUserInfo } from '#/core/endpoints';
+import { consultationInfo, updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
@@ -14,6 +14,7 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { Whose } from '#/phr/shared/Whose';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useChangeInPlace } from '#/ui/overlays/layers';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -27,10 +28,15 @@ const BEFORE_FIRST_MS = 1000;
 const BEFORE_THANKS_MS = 500;
 const SHOWN = 'Chat History Confirmation Showed';
 
-type Props = { consultationId: number | string; steps: ChatInfoStep[]; patient?: PhrPerson };
+type Props = { consultationId: number | string; steps: ChatInfoStep[] };
 
 /** Asks the patient to confirm, one by one, what the doctor noted. */
-export function ConfirmChatInfoPopup({ consultationId, steps, patient }: Props) {
+export function ConfirmChatInfoPopup({ consultationId, steps }: Props) {
+  const { data: record } = useReply(
+    () => consultationInfo({ id: consultationId, expand: 'phr' }),
+    consultationId,
+  );
+  const patient = record?.phr;
   const [openedAt] = useState(() => dayjs());
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
