@@ -13,7 +13,8 @@ export default defineConfig({
   outputDir: 'test-results',
   fullyParallel: true,
   workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
-  retries: 0,
+  // On a busy machine a step can come too late. What fails twice is a fault.
+  retries: Number(process.env.RETRIES ?? 0),
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],

@@ -15,6 +15,7 @@ export default defineConfig<object, { os: Os }>({
   globalSetup: './rig/makeBundles.ts',
   fullyParallel: true,
   workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
+  retries: Number(process.env.RETRIES ?? 0),
   timeout: 120_000,
   reporter: [['list']],
   projects: [

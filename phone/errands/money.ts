@@ -2,7 +2,7 @@ import { sampleOption } from '../../journeys/samples/payments';
 import { DAY, dayText } from '../../local/dates';
 import { testCards } from '../../local/payments/processor';
 import { pressOnPage } from '../rig/webPage';
-import { type Errand, enter, pick, press, type Step, type } from './errand';
+import { type Errand, enter, MINUTE, pick, press, type Step, type } from './errand';
 
 /** The checkout of one way to pay. */
 const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
@@ -45,6 +45,8 @@ export const moneyErrands: Record<string, Errand> = {
       press('Book an appointment'),
       press('Book a video call'),
       press('Next day'),
+      // Nobody books a Friday.
+      ...(new Date(Date.now() + 60 * MINUTE).getDay() === 4 ? [press('Next day')] : []),
       press('05:30 PM'),
       press('Confirm booking'),
     ],

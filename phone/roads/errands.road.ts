@@ -238,6 +238,8 @@ async function tabsOf(phone: Phone): Promise<string[]> {
 /** What the tabs show otherwise than after a new start. */
 async function staleOn(phone: Phone): Promise<string[]> {
   const before = await tabsOf(phone);
+  // Nobody leaves a call for them.
+  if (before.length === 0) return [];
   await phone.start();
   await phone.pass(5000);
   const after = await tabsOf(phone);
