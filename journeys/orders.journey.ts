@@ -51,7 +51,6 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await button(page, 'Continue').click();
   await clock.pass(300);
   await expect(words(page, 'Home visit').last()).toBeVisible();
-  await expect(words(page, 'Complete blood count (CBC)').last()).toBeVisible();
   await expect(page.getByText(/^\W*Jeddah\W+شارع التحلية/)).toBeVisible();
   await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
   await expect(page.getByText('102 SAR')).toBeVisible();

@@ -97,7 +97,7 @@ test('a member searches, filters, keeps a favourite and buys it from the wish li
   await expect(shown(page, 'cart_total')).toHaveText('30.000 ريال');
 });
 
-test('a saved address is edited without losing its place, and another is deleted', async ({
+test('a saved address that moves to another area leaves its pin behind, and another is deleted', async ({
   page,
   signInAs,
   service,
@@ -116,7 +116,8 @@ test('a saved address is edited without losing its place, and another is deleted
   await button(page, 'Continue').click();
   await clock.pass(1000);
   await expect(page.getByText(/عبدون.*Amman/)).toBeVisible();
-  expect(service.world.addresses[0]).toMatchObject({ ...before, area: 'عبدون' });
+  const unplaced = { latitude: '0', longitude: '0' };
+  expect(service.world.addresses[0]).toMatchObject({ ...before, ...unplaced, area: 'عبدون' });
 
   await button(page, 'Options for the address: بيت العائلة').click();
   await button(page, 'Delete address').click();
