@@ -283,18 +283,6 @@ describe('a pregnancy', () => {
     expect(network.operations()).not.toContain('PUT pregnancies/end-pregnancy/3');
   });
 
-  test('that the member has counted on this phone stands there, and reaches her record', async () => {
-    const lastPeriod = dayjs().subtract(87, 'day').format('YYYY-MM-DD');
-    startWith({ pregnancy: { pregnancyType: 'fake', date_of_last_period_first_day: lastPeriod } });
-    await walk({ gender: 'female' }, {}, 3);
-    network.answer('POST pregnancies', {});
-    await press('Yes');
-    await press('Continue');
-    expect(network.sent('POST pregnancies')).toEqual([
-      { date_of_last_period_first_day: lastPeriod, phr_id: 3 },
-    ]);
-  });
-
   test('is there when the preview opens, which reads it', async () => {
     await walk({ gender: 'female' });
     network.answer('POST pregnancies', after(3000, {}));

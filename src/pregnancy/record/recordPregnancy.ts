@@ -27,7 +27,7 @@ export async function calculatePregnancy(lastPeriod: string): Promise<ApiRespons
 }
 
 /** Records the member's own pregnancy; nothing where the server keeps none. */
-export async function recordOwn(lastPeriod: string): Promise<ApiResponse | undefined> {
+async function recordOwn(lastPeriod: string): Promise<ApiResponse | undefined> {
   const member = currentMember();
   let person = ownPerson();
   if (member?.gender === 'female' && !person) {

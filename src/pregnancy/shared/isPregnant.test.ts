@@ -8,7 +8,7 @@ const begun = (days: number) => ({
 const over = { ...begun(400), status: 'inactive' } as const;
 
 test.each([
-  ['the member, who has counted on this phone', { phr_id: '1' as never }, true, 10],
+  ['the member, on whose phone somebody has counted', { phr_id: 1 }, undefined, undefined],
   ['her sister, of whom nobody has said it', { phr_id: 2 }, undefined, undefined],
   ['her sister, whose own pregnancy runs', { phr_id: 2, phrPregnancy: begun(140) }, true, 20],
   [

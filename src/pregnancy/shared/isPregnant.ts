@@ -1,17 +1,12 @@
 import type { PhrPerson } from '#/core/records/health';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
-import { Constants } from '#/core/settings/constants';
 import { isoDay } from '#/core/utils/dates';
-import { isSameId } from '#/core/utils/ids';
-import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { asOf, isLongOverdue } from './weeks';
 
-/** The pregnancy that nobody has ended yet, as it stands today. The member's may be an estimate of this phone. */
+/** The pregnancy that nobody has ended yet, as it stands today. What this phone has estimated is in nobody's record. */
 export function pregnancyOf(person: PhrPerson = {}): Pregnancy | undefined {
   if (person.gender === 'male') return undefined;
-  const held = Constants.store?.getState().pregnancy;
-  const isHers = held?.pregnancyType && isSameId(person.phr_id, ownPerson()?.phr_id);
-  const running = runningPregnancy(person) ?? (isHers ? held : undefined);
+  const running = runningPregnancy(person);
   return running && asOf(isoDay(), running);
 }
 

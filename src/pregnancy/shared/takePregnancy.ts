@@ -9,7 +9,6 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, keepLoss, removePregnancy } from '#/core/store/actions';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { joined } from '#/platform/joined';
-import { recordOwn } from '../record/recordPregnancy';
 
 /** Has the app's pregnancy follow a member who was just read. */
 export function takePregnancy({ gender, myPhr }: Member): void {
@@ -32,8 +31,8 @@ export function takePregnancy({ gender, myPhr }: Member): void {
 }
 
 /**
- * Reads what became of the last pregnancy, which only the history tells. What a woman has counted on this phone before
- * she signed in goes into her record, unless it is the one that has ended.
+ * Reads what became of the last pregnancy, which only the history tells. What was counted on this phone before the
+ * sign-in goes on, unless it is the one that has ended.
  */
 export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   const isSameMember = rememberMember();
@@ -45,7 +44,6 @@ export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
   const estimate = pregnancy?.pregnancyType && pregnancy;
   if (estimate && last && startOf(estimate) <= (last.end_date ?? startOf(last)))
     store.dispatch(removePregnancy());
-  else if (estimate) await recordOwn(startOf(estimate));
   // The server knows nothing of an estimate, whose loss she may have told this phone.
   store.dispatch(keepLoss(last ? Boolean(last.miscarriage) : lastLoss === true));
   return response;

@@ -158,23 +158,19 @@ const lostIn = (end_date: string) => ({
   miscarriage: 1,
 });
 
-test.each<[string, Answer, Answer, 'recorded' | 'kept' | 'over']>([
-  ['goes into her record', [], {}, 'recorded'],
-  ['after a loss too', [lostIn('2026-01-20')], {}, 'recorded'],
-  ['unless it is the one that was lost', [lostIn('2026-03-10')], {}, 'over'],
-  ['and stays while the history can’t be read', offline, {}, 'kept'],
-  ['and stays while it can’t be saved', [], offline, 'kept'],
-])('what a woman has counted before she signed in %s', async (_, history, saved, outcome) => {
+test.each<[string, Answer, boolean]>([
+  ['goes on', [], true],
+  ['goes on after an earlier loss', [lostIn('2026-01-20')], true],
+  ['is over if it is the one that was lost', [lostIn('2026-03-10')], false],
+  ['goes on while the history can’t be read', offline, true],
+])('what a guest has counted %s after a sign-in, and reaches no record', async (_, history, goesOn) => {
   speak('ar', 'pregnancy');
   const counted = { ...estimate, date_of_last_period_first_day: '2026-02-01' };
   store.dispatch(addPregnancy(counted));
   network.answer(MEMBER, { member_id: 1, gender: 'female', myPhr: { phr_id: 7, age: '30' } });
   network.answer('GET pregnancies', history);
-  network.answer('PUT phrs/7', {});
-  const phrPregnancy = { id: 4, date_of_last_period_first_day: '2026-02-01' };
-  network.answer('POST pregnancies', saved === offline ? offline : { phrPregnancy });
   await store.dispatch(init());
   await pass();
-  const held = { recorded: phrPregnancy, kept: counted, over: null };
-  expect(store.getState().pregnancy).toEqual(held[outcome]);
+  expect(store.getState().pregnancy).toEqual(goesOn ? counted : null);
+  expect(network.operations().filter((one) => !one.startsWith('GET'))).toEqual([]);
 });
