@@ -110,16 +110,13 @@ test.each([
 });
 
 test.each([
-  ['a guest', true, false],
-  ['a mother who expects no child', false, true],
-])('%s reads no countdown; articles about the birth: %s', async (_, hasArticles, isMember) => {
+  ['a guest', false],
+  ['a mother who expects no child', true],
+])('%s reads of week 1, without a countdown', async (_, isMember) => {
   network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
   if (isMember) await signIn({ myPhr: { phr_id: 70 } });
-  if (isMember) store.dispatch(keepLoss(false));
   await showScreen(QVPregnancyDetails);
-  expect(screen.queryByTestId('weeks_left')).toBeNull();
-  expect(screen.queryByText('What to pack') !== null).toBe(hasArticles);
-  await press('week_25');
+  expect(shownWeek()).toBe('W1');
   expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.getByText('What to pack')).toBeTruthy();
 });
@@ -127,23 +124,23 @@ test.each([
 const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;
 const born = { childbirth: 'normal', miscarriage: 0 } as const;
 
-test.each<[string, Answer, boolean | null, boolean, boolean?]>([
-  ['lost her last child', [{ ...born, date_of_last_period_first_day: '2023-01-01' }, lost], null, false],
-  ['has had one since', [lost, { ...born, date_of_last_period_first_day: '2025-12-01' }], true, true],
-  ['never expected one', [], null, true],
-  ['told her loss to this phone alone', [], true, false],
-  ['can’t be read, and is not known', offline, null, false, true],
-  ['can’t be read, and had no loss', offline, false, true],
-])('a woman who %s', async (_, history, known, hasWeeks, hasCalculator = hasWeeks) => {
+test.each<[string, Answer, boolean | null, number, boolean]>([
+  ['lost her last child', [{ ...born, date_of_last_period_first_day: '2023-01-01' }, lost], null, 1, false],
+  ['has had one since', [lost, { ...born, date_of_last_period_first_day: '2025-12-01' }], null, 1, true],
+  ['never expected one', [], null, 1, true],
+  ['told her loss to this phone alone', [], true, 0, false],
+  ['can’t be read', offline, null, 2, true],
+])('a woman who %s', async (_, history, known, readings, hasWeeks) => {
   network.answer('GET pregnancies', history);
   await signIn({ myPhr: { phr_id: 70 } });
   store.dispatch(keepLoss(known));
   takePregnancy({ gender: 'female', myPhr: { phr_id: 70 } });
   await pass();
+  takePregnancy({ gender: 'female', myPhr: { phr_id: 70 } });
+  await pass();
   await showScreen(QVPregnancyDetails);
-  expect(network.sent('GET pregnancies')[0]).toMatchObject({ phr_id: '70' });
+  expect(network.sent('GET pregnancies')).toHaveLength(readings);
   expect(screen.queryByTestId('week_1') !== null).toBe(hasWeeks);
-  expect(screen.queryByTestId('calculator_card') !== null).toBe(hasCalculator);
 });
 
 test('a guest who tells her loss reads of no week either', async () => {

@@ -37,8 +37,8 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const { week, from } = shown;
   const select = (next: number) => setShown({ ownWeek, week: next, from: week });
 
-  // Nothing is told of babies and births to a mother who expects none, until she asks for a week.
-  const isQuiet = ((member !== null && pregnancy === null) || isOverdue) && week === ownWeek;
+  // Nothing more is told of a birth that must be over, until she asks for a week.
+  const isQuiet = isOverdue && week === ownWeek;
 
   const weekInfo = useReply(
     () => getPregnancyWeekInfo({ filter: { week }, screen_size: '300x300', expand: 'pregnancyWeekTags' }),

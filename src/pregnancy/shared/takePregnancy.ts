@@ -1,7 +1,6 @@
 import { getPregnancyHistory } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -27,26 +26,21 @@ export function takePregnancy({ gender, myPhr }: Member): void {
     store.dispatch(keepLoss(null));
     store.dispatch(removePregnancy());
   }
-  if (gender === 'female' && (isPregnancyApp() || held?.pregnancyType)) readPast();
+  if (gender === 'female' && isPregnancyApp() && store.getState().lastLoss === null) readPast();
 }
 
-/**
- * Reads what became of the last pregnancy, which only the history tells. What was counted on this phone before the
- * sign-in goes on, unless it is the one that has ended.
- */
-export const readPast = joined(async (): Promise<ApiResponse<Pregnancy[]>> => {
+/** Reads whether the last pregnancy was lost, which only the history tells. */
+const readPast = joined(async (): Promise<void> => {
   const isSameMember = rememberMember();
   const response = await getPregnancyHistory({ phr_id: ownPerson()?.phr_id, 'per-page': 50 });
   const { store } = Constants;
-  if (response.code !== 200 || !isSameMember() || !store) return response;
+  if (response.code !== 200 || !isSameMember() || !store) return;
   const [last] = [...(response.data ?? [])].sort((one, other) => startOf(other).localeCompare(startOf(one)));
-  const { pregnancy, lastLoss } = store.getState();
-  const estimate = pregnancy?.pregnancyType && pregnancy;
-  if (estimate && last && startOf(estimate) <= (last.end_date ?? startOf(last)))
+  const { pregnancy } = store.getState();
+  // What this phone has counted may be the one that has ended.
+  if (pregnancy?.pregnancyType && last && startOf(pregnancy) <= (last.end_date ?? startOf(last)))
     store.dispatch(removePregnancy());
-  // The server knows nothing of an estimate, whose loss she may have told this phone.
-  store.dispatch(keepLoss(last ? Boolean(last.miscarriage) : lastLoss === true));
-  return response;
+  store.dispatch(keepLoss(Boolean(last?.miscarriage)));
 }, sessionNumber);
 
 const startOf = (pregnancy: Pregnancy): string => pregnancy.date_of_last_period_first_day ?? '';

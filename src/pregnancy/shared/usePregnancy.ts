@@ -16,13 +16,10 @@ export function usePregnancy(): Pregnancy | null {
 
 /**
  * What the pregnancy edition speaks of: weeks and babies, but to nobody whose last pregnancy was lost, until another one
- * runs. Nor to a member of whom this is not known yet.
+ * runs.
  */
 export const useTellsOfWeeks = (): boolean =>
-  useAppSelector(
-    ({ loggedUser, pregnancy, lastLoss }) =>
-      pregnancy !== null || !(lastLoss ?? loggedUser?.gender === 'female'),
-  );
+  useAppSelector(({ pregnancy, lastLoss }) => pregnancy !== null || lastLoss !== true);
 
 /** Then a weight has no class, and nobody should lose any. */
 export function useIsExpecting(): boolean {
