@@ -83,6 +83,9 @@ export class Constants {
   static DIABETES_CATEGORY_ID(): number {
     return byMode(Constants.DIABETES_CATEGORY_ID_LIVE || 60, Constants.DIABETES_CATEGORY_ID_DEV || 25);
   }
+  static DIABETES_RECIPES_PLAN_ID(): number {
+    return byMode(Constants.DIABETES_RECIPES_PLAN_ID_LIVE || 1, Constants.DIABETES_RECIPES_PLAN_ID_DEV || 1);
+  }
   static PIS_GROUP_ID(): string {
     return byMode(
       Constants.PIS_GROUP_ID_LIVE || deployment.communityGroupId,
@@ -147,6 +150,8 @@ export class Constants {
   static FOOD_ESTIMATION_SECTION?: boolean;
   static DIABETES_CATEGORY_ID_DEV?: number;
   static DIABETES_CATEGORY_ID_LIVE?: number;
+  static DIABETES_RECIPES_PLAN_ID_DEV?: number;
+  static DIABETES_RECIPES_PLAN_ID_LIVE?: number;
   static PIS_GROUP_ID_DEV?: string;
   static PIS_GROUP_ID_LIVE?: string;
   static TESTIMONIALS_LIST?: Record<string, Testimonial>;

@@ -1,4 +1,5 @@
 import { useWindowDimensions, View } from 'react-native';
+import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -15,11 +16,22 @@ type Props = {
   smallStyle?: boolean;
   action1Label?: string;
   onPressAction1?: () => void;
+  /** For members only. */
+  action2Label?: string;
+  onPressAction2?: () => void;
 };
 
 /** What a list shows when it has nothing to show. */
 export function QVNoResult(props: Props) {
-  const { source = 'no-results-artwork', title, subTitle, smallStyle, onPressAction1 } = props;
+  const {
+    source = 'no-results-artwork',
+    title,
+    subTitle,
+    smallStyle,
+    onPressAction1,
+    onPressAction2,
+  } = props;
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
   const screen = useWindowDimensions();
   const size = smallStyle
     ? { width: 120, height: 120 }
@@ -33,12 +45,23 @@ export function QVNoResult(props: Props) {
           {title}
         </AnnouncedText>
       ) : null}
-      {subTitle && onPressAction1 ? <Text style={styles.subTitle}>{subTitle}</Text> : null}
+      {subTitle && (onPressAction1 || onPressAction2) ? (
+        <Text style={styles.subTitle}>{subTitle}</Text>
+      ) : null}
       <View style={styles.actions}>
         {onPressAction1 && (
           <QVButton
+            secondary={onPressAction2 !== undefined}
             label={props.action1Label}
             onPress={onPressAction1}
+            removeShadow
+            containerStyle={styles.action}
+          />
+        )}
+        {onPressAction2 && isMember && (
+          <QVButton
+            label={props.action2Label}
+            onPress={onPressAction2}
             removeShadow
             containerStyle={styles.action}
           />
