@@ -72,7 +72,7 @@ export function linkPatient(world: World, consultation: LiveConsultation, person
     gender: person.gender,
     image: phr.imageLink,
     smoker: person.smoker,
-    pregnant: Number(phr.phrPregnancy !== null),
+    pregnant: Number(phr.phrPregnancy !== null || phr.having_pregnancy === 'yes'),
     phrDiseases: person.phrDiseases,
     hasMoreConsultation: world.consultations.some(
       (one) => one !== consultation && one.phr_id === person.phr_id,
