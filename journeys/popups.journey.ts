@@ -25,7 +25,6 @@ test('a member cancels with reasons, and stays while the cancel is refused', asy
 }) => {
   const consultation = waitingConsultation(service.world, service.world.sample.sara);
   await signInAs(page, 'sara', { lang: 'en' });
-  await shown(page, 'waitingDoctorBanner').click();
   await page.getByTestId('btn_cancelConsultation').click();
   await button(page, 'Back to the consultation').click();
   await page.getByTestId('btn_cancelConsultation').click();
@@ -153,7 +152,6 @@ test('the cards of the waiting room come in their order, each once', async ({
   Object.assign(consultation.phr as object, { gender: null });
   sara.interests = [];
   await signInAs(page, 'sara');
-  await shown(page, 'waitingDoctorBanner').click();
 
   await expect(
     page.getByTestId('waitingRoomTagTitle').or(page.getByTestId('pleaseSelectGender')),
@@ -187,7 +185,6 @@ test('the cards of the waiting room come in their order, each once', async ({
   await expect(page.getByTestId('advices')).toBeHidden();
 
   await restart(page);
-  await shown(page, 'waitingDoctorBanner').click();
   await expect(page.getByTestId('fill_phr_info_waiting_room')).toBeVisible();
   await clock.pass(1000);
   await expect(button(page, SKIP)).toBeHidden();
@@ -199,7 +196,6 @@ test('the cards of the waiting room come in their order, each once', async ({
 test('the pregnancy edition asks for no interests', async ({ page, signInAs, service }) => {
   waitingConsultation(service.world, service.world.sample.mona);
   await signInAs(page, 'mona', { edition: 'pregnancy' });
-  await shown(page, 'waitingDoctorBanner').click();
   for (const title of [
     'waitingRoomTagTitle',
     'waitingRoomInsuranceTitle',

@@ -9,7 +9,6 @@ test('the cards of the waiting room follow each other, up to the rating', async 
   await phone.start({ language: 'ar', hasVendorFiles: true });
   await phone.signInAs('sara');
 
-  await phone.press('waitingDoctorBanner');
   await phone.see('waitingRoomTagTitle');
   await phone.press('تخطي');
   await phone.press('interestItem_0');
