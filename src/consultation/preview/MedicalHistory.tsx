@@ -11,10 +11,8 @@ import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
 import { useRemoval } from '#/phr/shared/useRemoval';
-import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useReply } from '#/ui/hooks/useReply';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { VitalsBoxes } from './EditableInfoBox';
@@ -62,7 +60,6 @@ export function MedicalHistory(props: Props) {
     <>
       <Identity person={props.person} />
       <VitalsRow {...props} />
-      {props.person.phr_id && <LatestWeight phrId={props.person.phr_id} />}
       {lists.map((list) => (
         <List key={list.kind} list={list} {...props} />
       ))}
@@ -111,12 +108,6 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
   ) : (
     <View style={styles.vitals}>{boxes}</View>
   );
-}
-
-/** The record says no day for its weight, and may hold an old one. */
-function LatestWeight({ phrId }: { phrId: number }) {
-  const { data } = useReply(() => latestWeight(phrId), phrId);
-  return data ? <TagNote testID="latest_weight" text={data} /> : null;
 }
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {

@@ -24,16 +24,6 @@ const person: PhrPerson = {
 };
 
 async function open() {
-  network.answer('GET labs', [{ qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } }]);
-  const latest = [
-    { result: '159', unit: 'lb', created_at: '2026-12-26 06:50:00' },
-    { result: '84', unit: 'kg', lab_date: '2025-03-01', created_at: '2026-12-25 06:50:00' },
-    { result: '72', unit: 'kg', created_at: '2026-12-24 06:50:00' },
-  ];
-  network.answer('GET phr-lab-results', ({ data }) => {
-    const isLatestOfHers = data?.['filter[phr.phr_id]'] === '3' && data.sort === '-qvo_phr_lab_result_id';
-    return isLatestOfHers ? latest : [{ result: '90', unit: 'kg', created_at: '2026-12-24 06:50:00' }];
-  });
   await signIn({ canAccessService: true, phone_verified: true });
   network.answer(DONE, status(500, { message: 'Busy' }));
   await showScreen(QVConsultationPreview, {
@@ -71,7 +61,6 @@ test('a failed read and a failed hand-over can be tried again, and Continue save
   closeAlert();
   await press('btn_connectionFailedRetry');
   expect(screen.getByTestId('secondLabel_1')).toHaveTextContent('Not filled');
-  expect(screen.getByTestId('latest_weight')).toHaveTextContent(/72 Kg \(.*24-12-2026/);
   // Nobody has asked about either.
   for (const id of ['noAllergies', 'pregnancy'])
     expect(screen.getByTestId(id)).toHaveTextContent('Not answered');

@@ -3,11 +3,9 @@ import type { PhrId, PhrLabResult } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { t } from '#/core/text/translate';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
-import { dayText } from '#/ui/text/dayText';
 import { getReadings } from '../tracker/readings';
-import { latestReadingTitle, TRACKER_EXPANSIONS, takenAt } from './trackers';
+import { TRACKER_EXPANSIONS } from './trackers';
 
 const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
 
@@ -15,27 +13,14 @@ const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
 export const isWeight = ({ labUnit }: TrackerLab): boolean => KILOGRAM.test(labUnit?.unit ?? '');
 
 /** The newest reading of a person's weight. Without one, nothing. */
-async function newestWeight(
-  phrId: PhrId,
-): Promise<ApiResponse<{ tracker: TrackerLab; reading: TrackerReading }>> {
+async function newestWeight(phrId: PhrId): Promise<ApiResponse<TrackerReading>> {
   const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
   if (trackers.code !== 200) return asFailure(trackers);
   const tracker = trackers.data?.find(isWeight);
   if (!tracker) return { code: 200 };
   const readings = await getReadings({ phrId, qvo_lab_id: tracker.qvo_lab_id });
   if (readings.code !== 200) return asFailure(readings);
-  const reading = readings.data?.find(({ unit }) => KILOGRAM.test(unit ?? ''));
-  return { code: 200, data: reading && { tracker, reading } };
-}
-
-/** The same in words, with its day. */
-export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
-  const newest = await newestWeight(phrId);
-  if (!newest.data) return { ...newest, data: undefined };
-  const { tracker, reading } = newest.data;
-  const day = dayText(takenAt(reading).date);
-  const weight = `${reading.result} ${t('measurementTool_kilogram')}`;
-  return { code: 200, data: `${latestReadingTitle(tracker)}: ${weight} (${day})` };
+  return { code: 200, data: readings.data?.find(({ unit }) => KILOGRAM.test(unit ?? '')) };
 }
 
 /**
@@ -50,5 +35,5 @@ export async function forgetWeight(
   const { data: person } = await readPerson(phrId);
   if (!person || Number(person.weight) !== Number(deleted.result)) return;
   const { code, data: before } = await newestWeight(phrId);
-  if (code === 200) await changePerson(phrId, { weight: before?.reading.result ?? '' });
+  if (code === 200) await changePerson(phrId, { weight: before?.result ?? '' });
 }
