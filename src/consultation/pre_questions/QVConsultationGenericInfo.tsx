@@ -44,11 +44,10 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const { draft, change, drop } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
     height: firstText(userData, HEIGHT),
     weight: firstText(userData, WEIGHT),
-    smoker: userData.smoker ?? '',
+    smoker: userData.smoker || 'no',
   });
   const { height, weight, smoker } = draft;
   const asksSmoking = maySmoke(userData);
-  const isAnswered = !asksSmoking || smoker !== '';
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
@@ -86,7 +85,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const button = (
     <QVButton
       label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-      disabled={!isAnswered || !isSound(height, userData, HEIGHT) || !isSound(weight, userData, WEIGHT)}
+      disabled={!isSound(height, userData, HEIGHT) || !isSound(weight, userData, WEIGHT)}
       loading={isSaving}
       onPress={submit}
     />

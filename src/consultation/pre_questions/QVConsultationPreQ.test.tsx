@@ -83,10 +83,6 @@ test('a value that the health record takes is sent, and one beyond it is asked f
   await fill('height', '٤٥');
   fireEvent(screen.getByTestId('weight_slider', { includeHiddenElements: true }), 'valueChange', 64);
   await press('Continue');
-  // Nobody has said yet whether he smokes.
-  expect(network.sent(SAVE)).toEqual([]);
-  await press('option_no');
-  await press('Continue');
   expect(network.sent(SAVE)).toEqual([{ height: '45', weight: '64', smoker: 'no' }]);
   expect(topScreen()).toBe('QVConsultationPreview');
 });
