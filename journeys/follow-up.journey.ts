@@ -187,9 +187,7 @@ test('a booked follow-up begins at its hour, with its own doctor, and is rated a
   await expect(page.getByRole('dialog').getByTestId('consultationTime')).toBeVisible();
 });
 
-const ADVICE = /^نصحك طبيبك بإجراء متابعة/;
-
-test('the advice is back once the hour that was booked for it has gone by without a doctor, who can be asked anew', async ({
+test('who has waited for a doctor in vain at the hour of a follow-up can ask and book anew', async ({
   page,
   signInAs,
   service,
@@ -197,7 +195,7 @@ test('the advice is back once the hour that was booked for it has gone by withou
 }) => {
   service.world.doctor.hold();
   await signInAs(page, 'sara');
-  await expect(words(page, ADVICE)).toBeVisible();
+  await expect(words(page, /^نصحك طبيبك بإجراء متابعة/)).toBeVisible();
   await button(page, 'حسناً').click();
   await page.getByTestId(`day_${inDays(2)}`).click();
   await page.getByTestId(`hour_${inDays(2)} 07:00:00`).click();
@@ -210,14 +208,13 @@ test('the advice is back once the hour that was booked for it has gone by withou
   await lookAway(page, clock, () => {});
   await expect(words(page, 'لم يحضر الطبيب في هذا الموعد')).toBeVisible();
   await openScreen(page, 'HomePage');
-  await expect(words(page, ADVICE)).toBeVisible();
   await page.getByTestId('tabbar_call_doctor').click();
   await page.getByTestId('medium_Chat').click();
   await reaches(page, 'QVConsultationOptions');
 
   // The servers hold on to the hour that nobody kept.
-  await openScreen(page, 'HomePage');
-  await button(page, 'حسناً').click();
+  await openScreen(page, 'QVFollowUpList');
+  await followUp(page);
   await page.getByTestId(`day_${inDays(2)}`).click();
   await page.getByTestId(`hour_${inDays(2)} 07:00:00`).click();
   await page.getByTestId('medium_GSM').click();

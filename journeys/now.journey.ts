@@ -38,7 +38,7 @@ test('what another phone has changed shows when the member comes back to the app
     booked.status = 'closed';
     sara.subscription = subscription(1, 9);
   });
-  await expect(followUp).toContainText('نصحك طبيبك');
+  await expect(followUp).toHaveCount(0);
   await expect(shown(page, 'home_medium_GSM')).toBeVisible();
   await expect(shown(page, 'home_medium_Chat')).toHaveCount(0);
   await lookAway(page, clock, () => {

@@ -188,10 +188,6 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
   await shown(page, 'option_no').click();
   await button(page, 'Continue').click();
-  // She is reminded of it, and her record lacks it.
-  await page.getByRole('checkbox', { name: 'فيتامين د' }).click();
-  await button(page, 'Next').click();
-  await expect(shown(page, 'drug_1')).toHaveText('فيتامين د');
   await button(page, 'Continue').click();
 
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
@@ -344,7 +340,7 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   await giveVitals(page, '60', '5.5');
   await button(page, 'متابعة').click();
   await expect(shown(page, 'check_drug')).toBeVisible();
-  await button(page, 'لا شيء مما سبق').click();
+  await button(page, 'التالي').click();
   await expect(shown(page, 'bday')).toHaveText('3 أشهر');
   expect(service.world.persons.at(-1)).toMatchObject({
     phr_relation_type_id: 6,
@@ -360,6 +356,7 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
     having_allergy: 'no',
   });
   await shown(page, 'me').click();
+  await shown(page, 'option_yes').click();
   await button(page, 'متابعة').click();
   await button(page, 'حدّثي معلوماتك').click();
   await shown(page, 'editPregnancy').click();

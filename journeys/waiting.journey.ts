@@ -84,7 +84,6 @@ test('a question whose consultation was given up on another phone is asked anew'
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service);
   await button(page, /محمود/).click();
-  await button(page, 'No known allergies').click();
   await reaches(page, 'QVConsultationPreview');
   Object.assign(world.consultations[0] ?? {}, { status: 'closed' });
   await button(page, 'Continue').click();
@@ -103,7 +102,6 @@ test('a question is with the doctor although the answer to its last step was los
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service);
   await button(page, /محمود/).click();
-  await button(page, 'No known allergies').click();
   await reaches(page, 'QVConsultationPreview');
   await expect(button(page, 'Continue')).toBeVisible();
   service.fail(/./, 'no answer');
