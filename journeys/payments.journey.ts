@@ -118,8 +118,7 @@ test('a suspended card is replaced, and the subscription renewed', async ({
   await restart(page);
   await clock.pass(5000);
   await page.getByRole('button', { name: 'تحديث معلومات الدفع' }).click();
-  // The sheet that names the price too is sliding out.
-  await expect(page.getByTestId('price_band').first()).toContainText('9 JOD');
+  await expect(page.getByTestId('price_band')).toContainText('9 JOD');
   const go = page.getByTestId(/card_continue$/);
   await go.click();
   await expect(page.getByRole('alert')).toHaveCount(4);

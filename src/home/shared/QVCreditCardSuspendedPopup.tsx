@@ -1,6 +1,5 @@
 import { trackEvent } from '#/core/analytics';
 import { t } from '#/core/text/translate';
-import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { LaterLink } from '#/subscriptions/shared/LaterLink';
 import { Notice } from '#/subscriptions/shared/Notice';
 import { retryPayment } from '#/subscriptions/shared/retryPayment';
@@ -28,7 +27,6 @@ export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdat
       title={t('account_suspended_popup_title')}
       text={t('account_suspended_popup_desc')}
     >
-      <RenewedPlan />
       <QVButton label={t('account_suspended_popup_retry')} loading={isRetrying} onPress={retry} />
       <QVButton
         secondary
