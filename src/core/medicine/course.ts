@@ -93,8 +93,8 @@ function daysOf(course: Course): string {
   return t('nextDoseOn', often, formatDate(next.at, 'D MMMM'));
 }
 
-/** "1-2", "1 1/2", ".5". */
-const AMOUNT = /\.?[\d¼-¾](?:[\d.¼-¾ /–-]*[\d¼-¾])?/g;
+/** "1-2", "1 1/2", ".5". A plain number keeps its order by itself. */
+const AMOUNT = /(?:(?<!\S)\.(?=\d)|[\d¼-¾][\d.¼-¾]*[ /–-])[\d.¼-¾ /–-]*[\d¼-¾]/g;
 
 /** Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it. */
 function inOrder(parts: string[]): string {
