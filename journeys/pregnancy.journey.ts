@@ -78,7 +78,7 @@ test('a guest learns her due date, and follows her weeks', async ({ page, open, 
   await expect(page.getByText('(Calcium carbonate)')).toBeVisible();
 });
 
-test('what a woman has counted as a guest stays after she signs in, and a doctor is told', async ({
+test('what a woman has counted as a guest goes on after she signs in, and is written into no record', async ({
   page,
   open,
   service: { world },
@@ -107,13 +107,8 @@ test('what a woman has counted as a guest stays after she signs in, and a doctor
 
   await signIn(page, 'huda@example.com');
   await clock.pass(4000);
-  await button(page, 'ليس بعد').click();
   await expect(page.getByTestId('week_12')).toBeChecked();
-  expect(world.pregnancies.at(-1)).toMatchObject({
-    phr_id: HUDA,
-    status: 'active',
-    date_of_last_period_first_day: lastPeriod,
-  });
+  expect(world.pregnancies.at(-1)).toMatchObject(lost);
 });
 
 test('a mother goes from her pregnancy through the birth to the page of her child', async ({
