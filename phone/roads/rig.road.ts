@@ -121,4 +121,12 @@ test('a control that says nothing, or the same as its neighbour, is found', asyn
   expect(await faultsOf(hello())).toEqual([]);
   expect(await faultsOf(hello({ importantForAccessibility: 'no' }))).toEqual(['"next" has no spoken name']);
   expect(await faultsOf(hello(), hello())).toEqual([expect.stringMatching('two side by side')]);
+
+  const label = view('RCTView', { nativeID: 'label', accessibilityLabel: 'العمر' });
+  const field = (sent: object) =>
+    view('AndroidTextInput', { testID: 'age', accessibilityLabel: 'العمر', height: 48, ...sent });
+  const faultsOfField = async (sent: object) => nameFaults(await placed(label, field(sent)), 'android', true);
+  expect(await faultsOfField({ text: '' })).toEqual([]);
+  expect(await faultsOfField({ text: '40' })).toEqual(['"العمر" has no spoken name']);
+  expect(await faultsOfField({ text: '40', accessibilityLabelledBy: 'label' })).toEqual([]);
 });
