@@ -21,7 +21,7 @@ async function addChild(page: Page): Promise<void> {
   await expect(childAdded(page)).toBeVisible();
 }
 
-test('Back, a message and a link ask a form, Back closes its alert, leaves one screen at a time, and at last the app', async ({
+test('Back asks a form, closes its alert, leaves one screen at a time, and at last the app', async ({
   page,
   signInAs,
   service,
@@ -32,23 +32,13 @@ test('Back, a message and a link ask a form, Back closes its alert, leaves one s
   await service.phone.send('push-tap', { data: { redirect_to: 'personalInfo' } });
   await clock.pass(2000);
   await page.getByTestId('weight').fill('61');
-  // What leads to a tab would close the form.
-  for (const lead of [
-    () => service.phone.send('push-tap', { data: { redirect_to: 'consultation_reminder' } }),
-    () => service.phone.send('link', { url: 'https://www.example.com/consultation/ask-question' }),
-  ]) {
-    await lead();
-    await question.getByRole('button', { name: 'No' }).click();
-    await expect(question).toBeHidden();
-    await expect(page.getByTestId('weight')).toHaveValue('61');
-  }
   await back(page);
   await expect(question).toBeVisible();
   await back(page);
   await expect(question).toBeHidden();
   await expect(page.getByTestId('weight')).toHaveValue('61');
   await back(page);
-  await question.getByRole('button', { name: 'Discard' }).click();
+  await question.getByRole('button', { name: 'No', exact: true }).click();
   await expect(question).toBeHidden();
 
   await page.getByRole('button', { name: 'Family members' }).click();

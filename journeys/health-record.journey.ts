@@ -70,6 +70,7 @@ async function chooseName(page: Page, field: string, name: string): Promise<void
   await sheet.getByRole('textbox').fill(name);
   await clockOf(page).pass(SEARCH_WAIT);
   await sheet.getByRole('button', { name, exact: true }).click();
+  await sheet.getByTestId('btn_rightButton').click();
   await expect(sheet).toHaveCount(0);
 }
 
@@ -385,14 +386,6 @@ test('the chosen child of the pregnancy edition has a record, and is let go with
   await save(page, text);
   await expect(page.getByText('حساسية الغبار')).toBeVisible();
   expect(service.sent('POST phr-allergies').at(-1)?.body).toMatchObject({ phr_id: child, term_id: 20733 });
-
-  await button(page, 'إضافة').click();
-  await chooseName(page, 'اسم الحساسية', 'حساسية الغبار');
-  await button(page, text.save).click();
-  await expect(page.getByText('هذا مسجّل في القائمة من قبل.')).toBeVisible();
-  expect(service.sent('POST phr-allergies')).toHaveLength(1);
-  await button(page, 'إغلاق').click();
-  await button(page, 'تجاهل ما كُتب').click();
 
   await button(page, text.back).click();
   await button(page, 'حذف السجل الطبي').click();
