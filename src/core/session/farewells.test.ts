@@ -22,7 +22,7 @@ test('what the last run could not say is said at the next start', async () => {
   await saveInChain('farewells', '', JSON.stringify([{ kind: 'session', to: left, since: Date.now() }]));
   network.answer(LOGOUT, {});
   await signIn({ userId: 8 });
-  await sayFarewells();
+  await Promise.all([sayFarewells(), sayFarewells()]);
   expect(bearers()).toEqual([['Bearer old', 'phone']]);
   expect(await owed()).toBeUndefined();
 });

@@ -27,10 +27,19 @@ export function farewell<To>(kind: string, say: (to: To) => Promise<boolean>): (
 
 export function sayFarewells(): Promise<void> {
   return untilAnswered('farewells', async () => {
-    await Promise.all((await read()).map(sayOne));
+    await Promise.all((await read()).map(sayOnce));
     await push.oldTokenGone();
     return (await read()).length === 0;
   });
+}
+
+/** What is being said just now: a logout begins two rounds. */
+const underway = new Map<Farewell, Promise<void>>();
+
+function sayOnce(one: Farewell): Promise<void> {
+  const saying = underway.get(one) ?? sayOne(one).finally(() => underway.delete(one));
+  underway.set(one, saying);
+  return saying;
 }
 
 async function sayOne(one: Farewell): Promise<void> {
