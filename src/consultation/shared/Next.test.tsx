@@ -121,7 +121,7 @@ test.each<[string, Member, ConsultationRequest]>([
 ])('%s a sheet opens, and nothing else happens', async (_, member, request) => {
   await begin(member);
   await next(request);
-  expect(screen.queryByText(/: 0 of 4 left$/) !== null).toBe(member === usedUp);
+  expect(screen.queryByText(t('reachedConsultingLimit')) !== null).toBe(member === usedUp);
   expect([QVActionSheet.isShowing(), screens()]).toEqual([true, []]);
   // The question waits for the plan.
   expect(stored()?.questionBody).toBe(request.questionBody);
