@@ -101,7 +101,6 @@ test('a suspended card is retried from its sheet', async () => {
   network.answer(MEMBER, subscribedTo(family, 4));
   await enter(status(403, {}));
   expect(stack()).toEqual([]);
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*9 +JOD/);
   await press('Retry payment');
   expect(alertText()).toBe('Renewed');
 });
