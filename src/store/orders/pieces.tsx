@@ -1,5 +1,5 @@
 import { Children, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { popToTop } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
@@ -38,18 +38,13 @@ type FailedProps = {
 /** What a step of an order shows in place of itself when it can't go on. */
 export function Failed({ onRetry, ...message }: FailedProps) {
   return (
-    <View style={[orderStyles.screen, styles.margins]}>
-      <StepFrame
-        actions={
-          <>
-            {onRetry && <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />}
-            <QVButton secondary={onRetry !== undefined} label={t('backToMenu')} onPress={popToTop} />
-          </>
-        }
-      >
-        <EmptySection {...message} />
-      </StepFrame>
-    </View>
+    <ScrollView style={orderStyles.screen} contentContainerStyle={styles.whole}>
+      <EmptySection {...message} />
+      <View style={styles.ways}>
+        {onRetry && <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />}
+        <QVButton secondary={onRetry !== undefined} label={t('backToMenu')} onPress={popToTop} />
+      </View>
+    </ScrollView>
   );
 }
 
@@ -144,6 +139,8 @@ export function Problem({ text }: { text: string }) {
 const styles = createStyles({
   margins: { paddingHorizontal: 20 },
   content: { paddingTop: 16 },
+  whole: { flexGrow: 1 },
+  ways: { gap: 12, padding: 20, paddingBottom: 36 },
   line: { height: 1, backgroundColor: '$gray6' },
   fact: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16 },
   label: { maxWidth: '60%' },
