@@ -89,6 +89,8 @@ test('a call is not hidden by the date that its patient was choosing, or a page 
 });
 
 test('a call is taken without the fingerprint, and behind it the app stays locked', async ({ phone }) => {
+  // Nothing there tells the played clock how long the app was away.
+  test.skip(phone.os === 'ios');
   phone.service.phone.answers['biometrics/check'] = 'dismissed';
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
@@ -106,8 +108,7 @@ test('a call is taken without the fingerprint, and behind it the app stays locke
   const reached = () => phone.stops().map(({ says }) => says);
   await phone.see('call_accept');
   expect(reached()).toContain('Accept Call, button');
-  await phone.press('call_reject');
-  await phone.press('alert_action_0');
+  world.doctor.close();
   await phone.see('btn_verifyToLogin');
   expect(reached()).not.toContainEqual(expect.stringContaining('tab'));
 });
