@@ -96,8 +96,7 @@ test('a call is taken without the fingerprint, and behind it the app stays locke
   await phone.signInAs('sara');
   await phone.exportsOf('src/settings/shared/bioLock.ts').setLock(true);
   await phone.emit('appStateDidChange', { app_state: 'background' });
-  const { now } = phone.clock;
-  phone.answer('TimeSinceStart.now', () => now + 6 * 60_000);
+  await phone.pass(6 * 60_000);
   await phone.emit('appStateDidChange', { app_state: 'active' });
   await phone.see('btn_verifyToLogin');
   const { world } = phone.service;
@@ -108,7 +107,7 @@ test('a call is taken without the fingerprint, and behind it the app stays locke
   const reached = () => phone.stops().map(({ says }) => says);
   await phone.see('call_accept');
   expect(reached()).toContain('Accept Call, button');
-  world.doctor.close();
+  await phone.press('call_reject');
   await phone.see('btn_verifyToLogin');
   expect(reached()).not.toContainEqual(expect.stringContaining('tab'));
 });

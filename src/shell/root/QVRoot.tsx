@@ -68,7 +68,15 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
       </Behind>
       {isCovered && showOpenAuth && (
         <View style={styles.cover}>
-          {lockState === 'locked' && <BioCheck onPress={() => lock.set('open')} />}
+          {lockState === 'locked' && (
+            <TitleFirst>
+              {(ref) => (
+                <View ref={ref} style={styles.whole}>
+                  <BioCheck onPress={() => lock.set('open')} />
+                </View>
+              )}
+            </TitleFirst>
+          )}
         </View>
       )}
       <QVAlertHost />
