@@ -41,7 +41,11 @@ function shownTexts(page: Page): Promise<string[]> {
 export async function rawTexts(page: Page): Promise<string[]> {
   const table = await page.evaluate(() => journeyHandle.texts());
   const units = ['mmHg', 'JOD', 'SAR'];
-  const words = new Set([...units, ...Object.values(table).flatMap((text) => text?.split(' '))]);
+  // Some texts are the servers' own words, by which they are looked up.
+  const words = new Set([
+    ...units,
+    ...Object.values(table).flatMap((text) => [text, ...(text?.split(' ') ?? [])]),
+  ]);
   const isKey = (text: string) =>
     !words.has(text) &&
     (/^[a-z]{2,}(?:[A-Z][a-z]+)+\w*$|^[A-Za-z]+(?:_[A-Za-z\d]+)+$/.test(text) || Object.hasOwn(table, text));
