@@ -31,9 +31,7 @@ export function QVConsultationMediumCTAs(props: Props) {
       </View>
     );
   }
-  if (availableMediums.length === 0) {
-    return <Text style={[look.inset, look.note, look.centred, styles.closed]}>{t('noDoctorNow')}</Text>;
-  }
+  if (availableMediums.length === 0) return null;
   return (
     <View style={[look.inset, styles.row, availableMediums.length === 1 && styles.single]}>
       {availableMediums.map((medium) => (
@@ -102,7 +100,6 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   single: { marginHorizontal: 25 },
-  closed: { paddingVertical: 20 },
   smallPlace: { minHeight: 90 },
   largePlace: { minHeight: 150 },
   card: { flex: 1, maxWidth: '100%', alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },
