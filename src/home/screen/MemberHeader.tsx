@@ -4,7 +4,6 @@ import { useEvent } from '#/core/events';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { MoodEntry } from '#/core/records/mood';
-import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
@@ -40,7 +39,7 @@ export function MemberHeader({ member }: { member: Member }) {
           <Text style={styles.bold}>{member.first_name}</Text>
         </Text>
         {subscribed && <Plan member={member} />}
-        {!subscribed && !member.loading && <NoPlan member={member} />}
+        {!subscribed && !member.loading && <NoPlan />}
       </View>
       {isRTL() && (
         <View style={styles.actions}>
@@ -78,9 +77,8 @@ function Plan({ member: { subscription } }: { member: Member }) {
   );
 }
 
-function NoPlan({ member: { subscription } }: { member: Member }) {
-  const isUsedUp = subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded;
-  const label = isUsedUp ? t('consultationsLeft', 0) : t('notSubscribed');
+function NoPlan() {
+  const label = t('notSubscribed');
   return (
     <Pressable
       accessibilityLabel={label}
