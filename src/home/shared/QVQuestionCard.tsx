@@ -32,7 +32,8 @@ export function QVQuestionCard({ question, author, index }: Props) {
           <DoctorPhoto image={author.avatar} size={35} />
           <View style={styles.lines}>
             <Text testID={`answerCOunt${index}`} style={styles.answered}>
-              {hasMore ? t('manyDoctorsAnswered', count) : t('inboxManyAnswersAnynomous')}
+              {hasMore && `+${count - 1} `}
+              {t('inboxManyAnswersAnynomous')}
             </Text>
             <Text testID={hasMore ? `authorname_${index}` : `authorName${index}`} style={styles.name}>
               {author.name}
