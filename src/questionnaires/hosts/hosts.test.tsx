@@ -178,11 +178,10 @@ describe('the patient questionnaire', () => {
   });
 
   test.each([
-    [6, 'female'],
-    [7, 'male'],
+    [6, ''],
     [1, 'male'],
     [9, 'female'],
-  ])('creates a person of relation %i once, with an age and the gender "%s"', async (relation, gender) => {
+  ])('creates a person of relation %i once, with the gender "%s"', async (relation, gender) => {
     network.answer('GET members/current-info', {
       member_id: 7,
       phrRelationTypes: [{ phr_relation_type_id: relation, name: 'Relative' }],
@@ -193,26 +192,14 @@ describe('the patient questionnaire', () => {
     await press(t('addNewPerson'));
     await fill('patientName', 'Nour');
     await press('Relative');
-    const isAsked = Boolean(screen.queryByTestId('gender_male'));
-    if (isAsked) await press(`gender_${gender}`);
-    await press('Continue');
-    expect([isAsked, network.sent('POST phrs')]).toEqual([[6, 7].includes(relation), []]);
-    const birthDate = screen.UNSAFE_getByProps({ type: 'date' });
-    fireEvent(birthDate, 'changeText', '2019-04-02');
     await press('Continue');
     await dismissAlert();
     await press('Continue');
     expect(screen.getByTestId('step_number')).toBeTruthy();
     expect(network.sent('POST phrs')).toEqual([
-      {
-        first_name: 'Nour',
-        last_name: '',
-        date_of_birth: '2019-04-02',
-        gender,
-        phr_relation_type_id: relation,
-      },
+      { first_name: 'Nour', last_name: '', date_of_birth: '', gender, phr_relation_type_id: relation },
     ]);
-    expect(Constants.gender).toBe(gender);
+    expect(Constants.gender).toBe(gender || undefined);
 
     await pressBack();
     expect(screen.getByLabelText(/^Nour/)).toBeChecked();

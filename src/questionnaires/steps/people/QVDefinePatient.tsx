@@ -5,7 +5,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
-import { CHILD, genderOfRelation, isGenderAsked } from '#/phr/shared/relations';
+import { CHILD, genderOfRelation } from '#/phr/shared/relations';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -27,42 +27,27 @@ export function QVDefinePatient(props: Props) {
 function NewRelative({ item, isCdm, loading, onAddAnswer }: Props) {
   const [patientName, setPatientName] = useState('');
   const [relation, setRelation] = useState<PredefinedAnswer>();
-  const [date_of_birth, setBirthDate] = useState('');
-  const [chosenGender, setGender] = useState<Gender | ''>('');
-  const relationId = relation?.predefined_answer_id;
-  const asksGender = !isCdm && isGenderAsked(relationId);
-  const gender = genderOfRelation(relationId) ?? (asksGender ? chosenGender : '');
-  // The health programmes ask about both in a step of their own.
-  const isComplete = relation && patientName && (isCdm || (date_of_birth && gender));
 
   const answer = () => {
-    handOnGender(gender || undefined);
+    handOnGender(genderOfRelation(relation?.predefined_answer_id));
     if (item.source) trackEvent('Family member added', { source: item.source });
-    onAddAnswer({ ...relation, patientName, ...(!isCdm && { date_of_birth, gender }) });
+    onAddAnswer({ ...relation, patientName });
   };
 
   return (
     <StepFrame
       title={t('pre_question_define_patient_question')}
-      actions={<StepButton isCdm={isCdm} loading={loading} disabled={!isComplete} onPress={answer} />}
+      actions={
+        <StepButton isCdm={isCdm} loading={loading} disabled={!relation || !patientName} onPress={answer} />
+      }
     >
       <NameField
         hint={t('pre_question_define_patient_placeholder')}
         isCdm={isCdm}
         onChange={setPatientName}
       />
-      {!isCdm && (
-        <QVTextField
-          type="date"
-          mandatory
-          placeholder={t('birthdayPlaceholder')}
-          maxDate={new Date()}
-          onChangeText={setBirthDate}
-        />
-      )}
       <Text style={QVTextField.style.placeholder}>{t('phr_relationType')}</Text>
       <Options item={item} isCdm={isCdm} chosen={relation ? [relation] : []} onPress={setRelation} />
-      {asksGender && <GenderTiles chosen={chosenGender} onChoose={setGender} />}
     </StepFrame>
   );
 }
