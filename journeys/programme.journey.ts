@@ -32,7 +32,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await expect(page.getByTestId('join_programme')).toBeDisabled();
   await clock.pass(20_000);
   await press(page, 'Join us');
-  await page.getByRole('radio', { name: /^\(Me\)/ }).click();
+  await page.getByRole('radio', { name: 'Me', exact: true }).click();
   await press(page, 'Continue');
   await choose(page, 'Yes');
   await page.getByRole('radio', { name: 'Aman Insurance' }).click();

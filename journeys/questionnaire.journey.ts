@@ -14,7 +14,7 @@ test('a member completes their own record, goes back, and loses nothing to a fai
   clock,
 }) => {
   await signInAs(page, 'lina', { lang: 'en', ...questionnaire });
-  await page.getByRole('radio', { name: /^\(Me\)/ }).click();
+  await page.getByRole('radio', { name: 'Me', exact: true }).click();
   await press(page, 'Continue');
   await page.getByRole('textbox', { name: /height/ }).fill('١٦٥');
   await press(page, 'Continue');

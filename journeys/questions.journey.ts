@@ -29,7 +29,7 @@ async function addTagAndPicture(page: Page): Promise<void> {
 
 /** The question is Sara's own, and her record has nothing to add. */
 async function choosePatient(page: Page): Promise<void> {
-  await page.getByRole('radio', { name: /^\(Me\)/ }).click();
+  await page.getByRole('radio', { name: 'Me', exact: true }).click();
   await button(page, 'Continue').click();
   for (const none of [/^No allerg/, /^No diseases/, /^No medication/]) {
     const nothing = page.getByRole('button', { name: none });

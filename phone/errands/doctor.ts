@@ -109,7 +109,7 @@ export const doctorErrands: Record<string, Errand> = {
       press('Edit Question'),
       type('questionBody', 'My right knee hurts on the stairs since last month.'),
       press('btn_sendQuestion'),
-      press(/^\(Me\)/),
+      press(/^Me$/),
       press('Continue'),
       press('Next'),
       press('Next'),

@@ -50,7 +50,7 @@ describe('the patient questionnaire', () => {
     // Nobody is chosen unasked: the question may be about a child.
     await press('Continue');
     expect(network.operations()).not.toContain('GET phrs/1');
-    await choose('(Me) Amal Zaidan');
+    await choose('Me');
     expect(screen.getByLabelText('Delete, Peanut')).toBeTruthy();
     expect(screen.queryByLabelText('Peanut allergy')).toBeNull();
     for (const name of ['Allergic eczema', 'Allergic asthma', 'Allergic asthma', 'Next']) await press(name);
@@ -82,17 +82,8 @@ describe('the patient questionnaire', () => {
     await signIn({ ...complete, phrs: [own] });
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
-    await choose('(Me) Amal Zaidan');
+    await choose('Me');
     expect(network.sent('GET phrs/1')).toHaveLength(1);
-  });
-
-  test('two of one name are told apart by their age', async () => {
-    const grandfather = { phr_id: 3, phr_relation_type_id: 1, name: 'Hani', date_of_birth: '1950-01-01' };
-    const persons = [own, { ...son, date_of_birth: '2020-01-01' }, grandfather];
-    await signIn({ ...complete, phrs: persons });
-    await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    const lines = screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel);
-    expect(new Set(lines).size).toBe(3);
   });
 
   test('a "no" is the patient’s own, and a refused one begins again from the list that spoke against it', async () => {
@@ -111,7 +102,7 @@ describe('the patient questionnaire', () => {
     const callback = jest.fn();
     await showScreen(QVPHRQuestions, { callback });
     // What is ticked for the member is not hers.
-    await choose('(Me) Amal Zaidan');
+    await choose('Me');
     await press('Nasal allergy');
     await pressBack();
     for (const name of ['Rana', 'Continue', 'No allergies']) await press(name);
@@ -135,7 +126,7 @@ describe('the patient questionnaire', () => {
     network.answer('PUT phrs/2', son);
     Constants.gender = 'female';
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
-    await choose('(Me) Amal Zaidan');
+    await choose('Me');
     await press('Nasal allergy');
     await pressBack();
     await press('Hani');
@@ -165,7 +156,7 @@ describe('the patient questionnaire', () => {
     await press('Continue');
     await press('No allergies');
     await dismissAlert();
-    expect(screen.getByLabelText(/Me/)).toBeTruthy();
+    expect(screen.getByLabelText('Me')).toBeTruthy();
     expect(screen.queryByLabelText(/Hani/)).toBeNull();
     expect(screen.getByRole('button', { name: 'Continue' })).toBeDisabled();
   });

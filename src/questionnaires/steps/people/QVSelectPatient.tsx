@@ -2,13 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import type { Member } from '#/core/records/member';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
-import { isSameId } from '#/core/utils/ids';
-import { ageText } from '#/phr/shared/age';
 import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -16,8 +13,6 @@ import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { StepButton } from '../StepButton';
 import { handOnGender } from './handOnGender';
-
-const THE_MEMBER = 1;
 
 /** Asks who the patient is. The last entry stands for somebody new, and answers at once. */
 export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'selectPatient'>) {
@@ -64,7 +59,8 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
         {entries.slice(0, -1).map((entry) => (
           <TickRow
             key={nameOf(entry)}
-            {...linesOf(entry, member, item.extraRelations)}
+            label={entry.answer ?? ''}
+            detail={detailOf(entry, item.extraRelations)}
             isRound
             isCdm={isCdm}
             isTicked={entry === chosen}
@@ -83,17 +79,11 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
 
 const nameOf = ({ phr_id, answer }: PredefinedAnswer) => String(phr_id ?? answer);
 
-function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraRelation[] = []) {
-  const describe = (gender?: string | null, age?: string | number) =>
-    [gender && t(gender), age].filter(Boolean).join(' · ');
-  if (entry.predefined_answer_id === THE_MEMBER && member?.name) {
-    const detail = describe(member.gender, ageText(member.date_of_birth));
-    return { label: `(${t('phr_me')}) ${member.name}`, detail };
-  }
-  const label = entry.answer ?? '';
-  const told = details.find(({ phr_id }) => phr_id === entry.phr_id);
-  if (told) return { label, detail: describe(told.gender, told.age && counted('yearsCounted', told.age)) };
-  // A grandson often has his grandfather's name.
-  const person = member?.phrs?.find(({ phr_id }) => isSameId(phr_id, entry.phr_id));
-  return { label, detail: describe(person?.gender, ageText(person?.date_of_birth)) };
+/** Hosts may tell more of a person. */
+function detailOf({ phr_id }: PredefinedAnswer, details: ExtraRelation[] = []): string | undefined {
+  const told = phr_id && details.find((one) => one.phr_id === phr_id);
+  if (!told) return undefined;
+  return [told.gender && t(told.gender), told.age && counted('yearsCounted', told.age)]
+    .filter(Boolean)
+    .join(' · ');
 }
