@@ -105,8 +105,7 @@ test.each<[string, PreQuestion['questionItem'], string[]]>([
   await fill('step_number', typed);
   await press('Continue');
   expect(answers).toEqual(expected);
-  const refusal = questionItem ? 'Enter a number from 100 to 250' : t('inputValidationError');
-  expect(screen.queryAllByText(refusal)).toHaveLength(1 - expected.length);
+  expect(screen.queryAllByText(t('inputValidationError'))).toHaveLength(1 - expected.length);
 });
 
 test('a date is answered on the 12-hour clock, without zeros in its day', async () => {

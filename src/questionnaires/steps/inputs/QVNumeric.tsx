@@ -37,7 +37,7 @@ export function QVNumeric(props: StepProps<'numeric'>) {
       {item.unit ? <Text style={styles.unit}>{t(item.unit)}</Text> : null}
       {!isValid && (
         <AnnouncedText accessibilityRole="alert" style={styles.error}>
-          {range ? t('numberBetween', range.least, range.most) : t('inputValidationError')}
+          {t('inputValidationError')}
         </AnnouncedText>
       )}
     </TypedStep>
