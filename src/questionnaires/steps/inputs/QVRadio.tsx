@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { t } from '#/core/text/translate';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { StepFrame } from '#/ui/frame/StepFrame';
-import { answeredOptions, isSameOption, Options } from '../Options';
+import { answeredOptions, Options } from '../Options';
 import { StepButton } from '../StepButton';
 
 export function QVRadio({ item, isCdm, loading, onAddAnswer }: StepProps<'radio'>) {
@@ -20,16 +20,7 @@ export function QVRadio({ item, isCdm, loading, onAddAnswer }: StepProps<'radio'
         />
       }
     >
-      <Options
-        item={item}
-        isCdm={isCdm}
-        chosen={choice ? [choice] : []}
-        // A second tap takes back what need not be answered.
-        onPress={(option) => {
-          const isTakenBack = choice && !item.is_mandatory && isSameOption(choice, option);
-          setChoice(isTakenBack ? undefined : option);
-        }}
-      />
+      <Options item={item} isCdm={isCdm} chosen={choice ? [choice] : []} onPress={setChoice} />
     </StepFrame>
   );
 }
