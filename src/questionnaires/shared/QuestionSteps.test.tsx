@@ -112,10 +112,9 @@ test('a date is answered on the 12-hour clock, without zeros in its day', async 
   jest.setSystemTime(new Date(2026, 2, 5, 14, 7, 9));
   const answers = await ask({ type: 'date' });
   await press('Continue');
-  expect(answers).toEqual([]);
-  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(2026, 2, 5, 12));
+  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(2026, 1, 3, 12));
   await press('Continue');
-  expect(answers).toMatchObject([{ value: '2026-3-5 02:07:09' }]);
+  expect(answers).toMatchObject([{ value: '2026-3-5 02:07:09' }, { value: '2026-2-3 02:07:09' }]);
 });
 
 test.each([

@@ -10,23 +10,22 @@ import { StepButton } from '../StepButton';
 /** As the server takes it: the hour on the 12-hour clock, without its half of the day. */
 const ANSWER_FORM = 'YYYY-M-D hh:mm:ss';
 
-/** A day up to today, at the time of day at which the step came to be. */
+/** A day up to today, at the time of day at which the step came to be. The wheels begin with today. */
 export function QVDate({ item, isCdm, onAddAnswer }: StepProps<'date'>) {
-  const [openedAt] = useState(() => new Date());
-  const [date, setDate] = useState<Date>();
+  const [date, setDate] = useState(() => new Date());
   useEffect(() => Keyboard.dismiss(), []);
 
   const turnTo = (day: Date) => {
-    const turned = new Date(openedAt);
+    const turned = new Date(date);
     turned.setFullYear(day.getFullYear(), day.getMonth(), day.getDate());
     setDate(turned);
   };
-  const answer = () => date && onAddAnswer({ value: formatDate(date, ANSWER_FORM), fullItem: date });
+  const answer = () => onAddAnswer({ value: formatDate(date, ANSWER_FORM), fullItem: date });
 
   return (
     <StepFrame
       title={t(item.question ?? '')}
-      actions={<StepButton isCdm={isCdm} color="$primaryColor2" disabled={!date} onPress={answer} />}
+      actions={<StepButton isCdm={isCdm} color="$primaryColor2" onPress={answer} />}
     >
       <DateWheel mode="date" value={date} maximumDate={new Date()} onChange={turnTo} />
     </StepFrame>
