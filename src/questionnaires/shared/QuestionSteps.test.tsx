@@ -4,7 +4,7 @@ import type { ComponentProps } from 'react';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { pass, signIn, startWith, store } from '#/testing/app';
+import { pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
@@ -200,20 +200,6 @@ test('a marital status is needed of an adult, and not sent for a child', async (
     { gender: 'male', date_of_birth: '2010-05-01', marital_status: 'married' },
     { gender: 'male', date_of_birth: '2020-01-01' },
   ]);
-});
-
-test('who gives a newborn its birth date is asked whether this was the birth', async () => {
-  jest.setSystemTime(new Date(2026, 9, 5, 9));
-  await signIn();
-  startWith({ pregnancy: { id: 4, date_of_last_period_first_day: '2026-01-10' } });
-  network.answer('PUT phrs/3', {});
-  const phrInfo = { name: 'Layla', gender: 'female', phr_relation_type_id: 6 };
-  const answers = await ask({ type: 'patientInfo' }, { phrId: 3, phrInfo });
-  await pickDate('2026-10-02');
-  await press('Continue');
-  expect([alertText(), answers]).toEqual([expect.stringContaining("Layla's birth"), []]);
-  await press('No');
-  expect(answers).toHaveLength(1);
 });
 
 test('of the lists in the record only a "no" reads as none', async () => {

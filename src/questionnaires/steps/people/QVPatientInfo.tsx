@@ -8,7 +8,6 @@ import { earliestChildBirth, isAdult } from '#/phr/shared/age';
 import { changePerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { askAboutBirth } from '#/pregnancy/shared/newborn';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -48,10 +47,8 @@ function Facts({ phrId, phrInfo = {}, isCdm, loading, onAddAnswer }: StepProps<'
       date_of_birth,
       ...(isStatusAsked && { marital_status }),
     });
-    if (response.code !== 200) return showAllResponseMessage(response);
-    // Of a newborn who was added without it.
-    if (!phrInfo.date_of_birth) await askAboutBirth({ ...phrInfo, ...response.data, date_of_birth });
-    onAddAnswer(undefined);
+    if (response.code === 200) onAddAnswer(undefined);
+    else showAllResponseMessage(response);
   });
 
   return (
