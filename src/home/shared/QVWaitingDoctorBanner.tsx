@@ -59,22 +59,15 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
         </View>
       )}
       <View style={styles.lines}>
-        {doctor && (
+        {doctor || !patient ? (
           <Text {...growth} style={[heading, styles.bold]}>
-            {doctor.name}
+            {/* A member who has just registered has no name yet. */}
+            {doctor ? doctor.name : t('backToConsultation')}
           </Text>
-        )}
-        {patient ? (
+        ) : (
           <Text {...growth} style={heading}>
             {t('consultationForPhr')} <Text style={[styles.bold, styles.patient]}>{patient}</Text>
           </Text>
-        ) : (
-          // A member who has just registered has no name yet.
-          !doctor && (
-            <Text {...growth} style={[heading, styles.bold]}>
-              {t('backToConsultation')}
-            </Text>
-          )
         )}
         <Text {...growth} style={[styles.state, innerPages && styles.largeState]}>
           {stateText}
