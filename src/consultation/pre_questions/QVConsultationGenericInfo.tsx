@@ -28,7 +28,7 @@ const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2
 type Measure = typeof HEIGHT | typeof WEIGHT;
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
-type Person = Vitals & Pick<PhrPerson, 'phr_id' | 'age' | 'date_of_birth'>;
+type Person = Vitals & Pick<PhrPerson, 'phr_id' | 'age'>;
 
 type Props = {
   userData: Person;
@@ -57,18 +57,8 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
 
   const questions = (
     <>
-      <SlidingMeasure
-        person={userData}
-        measure={HEIGHT}
-        text={height}
-        onChange={(text) => change({ height: text })}
-      />
-      <SlidingMeasure
-        person={userData}
-        measure={WEIGHT}
-        text={weight}
-        onChange={(text) => change({ weight: text })}
-      />
+      <SlidingMeasure measure={HEIGHT} text={height} onChange={(text) => change({ height: text })} />
+      <SlidingMeasure measure={WEIGHT} text={weight} onChange={(text) => change({ weight: text })} />
       {asksSmoking && (
         <TwoChoices
           question={t('pre_question_smoking_question')}
@@ -85,7 +75,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const button = (
     <QVButton
       label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-      disabled={!isSound(height, userData, HEIGHT) || !isSound(weight, userData, WEIGHT)}
+      disabled={!isSound(height, HEIGHT) || !isSound(weight, WEIGHT)}
       loading={isSaving}
       onPress={submit}
     />
@@ -114,22 +104,20 @@ export function editVitals(userData: Person, save: (vitals: Vitals) => boolean |
   });
 }
 
-/** A recorded value. One that nobody of the age has is asked for again. */
+/** A recorded value. One that nobody has is asked for again. */
 function firstText(person: Person, measure: Measure): string {
   const text = measureText(person[measure.name]);
-  return isSound(text, person, measure) ? text : '';
+  return isSound(text, measure) ? text : '';
 }
 
-const isSound = (text: string, person: Person, measure: Measure): boolean =>
-  isWithin(Number(text), measureRange(measure.name, person));
+const isSound = (text: string, { name }: Measure): boolean => isWithin(Number(text), measureRange(name));
 
-type FieldProps = { person: Person; measure: Measure; text: string; onChange: (text: string) => void };
+type FieldProps = { measure: Measure; text: string; onChange: (text: string) => void };
 
 /** One value, to type or to slide to. */
-function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
-  const { name, label, unit } = measure;
-  const span = measureRange(name, person, measure);
-  const range = measureRange(name, person);
+function SlidingMeasure({ measure, text, onChange }: FieldProps) {
+  const { name, label, unit, least, most } = measure;
+  const range = measureRange(name);
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed.
   const [hasLeft, setHasLeft] = useState(false);
@@ -144,7 +132,6 @@ function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
         <QVMeasureField
           testID={name}
           name={name}
-          person={person}
           mandatory
           onBlurValidate
           removePlaceHolder
@@ -162,16 +149,16 @@ function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
         ref={slider}
         testID={`${name}_slider`}
         label={t(label)}
-        minimumValue={span.least}
-        maximumValue={span.most}
+        minimumValue={least}
+        maximumValue={most}
         onValueChange={(value) => onChange(String(Math.trunc(value)))}
         containerStyle={styles.slider}
       />
       <View aria-hidden style={styles.row}>
-        <Text style={styles.bound}>{span.least}</Text>
-        <Text style={styles.bound}>{span.most}</Text>
+        <Text style={styles.bound}>{least}</Text>
+        <Text style={styles.bound}>{most}</Text>
       </View>
-      {hasLeft && !isSound(text, person, measure) ? (
+      {hasLeft && !isSound(text, measure) ? (
         <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
           {t('numberBetween', range.least, range.most)}
         </AnnouncedText>

@@ -21,7 +21,7 @@ type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
 
 /** The patient as the doctor will see them, and the member's plan. */
 export function PatientCard({ phrInfo, isEditable }: Props) {
-  const { name, image, age, date_of_birth, phr } = phrInfo;
+  const { name, image, age, phr } = phrInfo;
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const plan = subscription?.subscriptionPlan;
   const { count, total } = consultationCount(subscription);
@@ -36,8 +36,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
     else showAllResponseMessage(response);
     return response.code === 200;
   };
-  const edit = () =>
-    editVitals({ phr_id: phrInfo.phr_id, height, weight, smoker, age, date_of_birth }, savePhrData);
+  const edit = () => editVitals({ phr_id: phrInfo.phr_id, height, weight, smoker, age }, savePhrData);
 
   return (
     <View style={styles.card}>

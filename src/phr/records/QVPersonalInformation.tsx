@@ -127,7 +127,6 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
                 fields.current[name] = handle;
               }}
               name={name}
-              person={person}
               placeholder={t(name)}
               upperPlaceHolder={`${t(name)} (${t(unit)})`}
               defaultValue={form[name]}

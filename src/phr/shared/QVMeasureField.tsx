@@ -1,6 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 
-import type { PhrPerson } from '#/core/records/health';
 import { typedNumber } from '#/core/utils/numbers';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { LONGEST_MEASURE, type MeasureName, measureProblem } from './measures';
@@ -15,12 +14,10 @@ export type QVMeasureFieldHandle = {
 type Props = Omit<QVTextFieldProps, 'ref'> & {
   ref?: Ref<QVMeasureFieldHandle>;
   name: MeasureName;
-  /** Whose height or weight it is. */
-  person: Pick<PhrPerson, 'age' | 'date_of_birth'>;
 };
 
 /** A person's height or weight. */
-export function QVMeasureField({ ref, name, person, ...props }: Props) {
+export function QVMeasureField({ ref, name, ...props }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
   const value = () => typedNumber(field.current?.value() ?? '');
 
@@ -28,7 +25,7 @@ export function QVMeasureField({ ref, name, person, ...props }: Props) {
     value,
     validate() {
       const mayBeEmpty = !props.mandatory;
-      const problem = mayBeEmpty && value() === '' ? undefined : measureProblem(name, value(), person);
+      const problem = mayBeEmpty && value() === '' ? undefined : measureProblem(name, value());
       if (problem) field.current?.showErrorMsg(problem);
       return !problem;
     },

@@ -57,14 +57,14 @@ export function generateNHWQuestions(person: PhrPerson = {}): Step[] {
         type: types.NUMARIC,
         question: 'pre_question_height_question',
         unit: 'CM',
-        questionItem: measureQuestion('height', person),
+        questionItem: measureQuestion('height'),
       }),
     lacks(weight) &&
       step(types.WEIGHT, {
         type: types.NUMARIC,
         question: 'pre_question_weight_question',
         unit: 'KG',
-        questionItem: measureQuestion('weight', person),
+        questionItem: measureQuestion('weight'),
       }),
   ];
   return asked.flatMap((one) => (one ? { ...one, is_mandatory: true } : []));

@@ -74,7 +74,7 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
   const chips = (rows: Chip[]) => rows.map(([term_id, name]) => ({ term_id, name: t(name) }));
   const measure = (name: MeasureName) => ({
     type: types.NUMARIC,
-    questionItem: measureQuestion(name, person),
+    questionItem: measureQuestion(name),
   });
   const asked = [
     lacks(person.height) &&

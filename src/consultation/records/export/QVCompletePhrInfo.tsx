@@ -129,13 +129,7 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
         </View>
       )}
       {lacks(phrInfo, 'weight') && (
-        <QVMeasureField
-          ref={weight}
-          name="weight"
-          person={phrInfo}
-          mandatory
-          placeholder={`${t('weight')} (${t('KG')})`}
-        />
+        <QVMeasureField ref={weight} name="weight" mandatory placeholder={`${t('weight')} (${t('KG')})`} />
       )}
       {lacks(phrInfo, 'nationality_id') && (
         <QVTextField
