@@ -120,7 +120,7 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
     onChange({ lists: { ...copy.lists, [kind]: next } });
 
   const remove = (row: PhrRecord) =>
-    askToRemove(row, undefined, () => {
+    askToRemove(row, () => {
       if (rows.length === 1 && added.length === 0) change('none');
     });
   const drop = (record: NewRecord) => change(added.filter((one) => one !== record));

@@ -123,12 +123,11 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
 
   const confirm = (saved: ApiResponse<PhrPerson>, photoRefusal?: ApiResponse) => {
     const isExpected = Object.keys(route.params).length > 0 && !pregnancyCallBack;
-    const about = { about: form.name };
-    if (photoRefusal) showAllResponseMessage(photoRefusal, about);
+    if (photoRefusal) showAllResponseMessage(photoRefusal);
     else if (!isExpected) return;
     else if (isPregnancy && isNew)
       dispatch(updatePopupView({ key: 'childAdded', props: { phr: saved.data } }));
-    else showSuccessMessage(saved, about);
+    else showSuccessMessage(saved);
   };
 
   const [save, isSaving] = useAction(async () => {
@@ -142,7 +141,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       source,
       onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth),
     });
-    if (response.code !== 200) return showAllResponseMessage(response, { about: form.name });
+    if (response.code !== 200) return showAllResponseMessage(response);
     route.params.refreshData?.();
     closeScreen({ navigation, route });
     if (isNew && !pregnancyCallBack) await askAboutBirth({ ...fields, ...response.data });

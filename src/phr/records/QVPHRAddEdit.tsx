@@ -78,8 +78,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
 
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const response = await addRecord(phrId, api_key2, chosen, entered);
-    if (response.code !== 200) return showAllResponseMessage(response, { about: personName });
-    QVAlert.show({ title: t('phrSuccessAlert'), body: personName });
+    if (response.code !== 200) return showAllResponseMessage(response);
+    QVAlert.show({ title: t('phrSuccessAlert') });
     closeScreen({ navigation, route });
   });
 

@@ -21,7 +21,7 @@ import { EmptySection } from '#/ui/status/EmptySection';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { phrRecordRows } from './phrRecordRows';
-import { RecordRow, recordTitle } from './RecordRow';
+import { RecordRow } from './RecordRow';
 import { usePhrQuestion } from './usePhrQuestion';
 
 /** A person's records of one kind, the newest first. */
@@ -82,22 +82,15 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
       {(rows) => (
         <QVFormContainer containerType="auto-detect" loading={isRemoving}>
           <View style={[styles.rows, { paddingBottom: bottom + 24 }]}>
-            {rows.map((row, index) => {
-              const shown = {
-                record: row,
-                info: PhrRecordEngines[kind.api_key].getInfo(row),
-                relation: relationOf(row),
-              };
-              return (
-                <RecordRow
-                  key={rowIdOf(row, kind.api_key2) ?? `row ${index}`}
-                  {...shown}
-                  onDelete={() =>
-                    askToRemove(row, recordTitle(shown), () => forgetWeight(phrId, row.phrLabResults?.[0]))
-                  }
-                />
-              );
-            })}
+            {rows.map((row, index) => (
+              <RecordRow
+                key={rowIdOf(row, kind.api_key2) ?? `row ${index}`}
+                record={row}
+                info={PhrRecordEngines[kind.api_key].getInfo(row)}
+                relation={relationOf(row)}
+                onDelete={() => askToRemove(row, () => forgetWeight(phrId, row.phrLabResults?.[0]))}
+              />
+            ))}
           </View>
         </QVFormContainer>
       )}

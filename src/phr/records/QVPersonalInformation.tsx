@@ -65,10 +65,9 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
 
     const sent = { ...form, height: typedNumber(form.height), weight: typedNumber(form.weight) };
     const response = await changePerson(person.phr_id, changedFields(recorded, sent));
-    const about = { about: person.name };
-    if (response.code !== 200) return showAllResponseMessage(response, about);
+    if (response.code !== 200) return showAllResponseMessage(response);
     closeScreen({ navigation, route });
-    showSuccessMessage(response, about);
+    showSuccessMessage(response);
   });
 
   const isChanged = Object.keys(changedFields(recorded, form)).length > 0;

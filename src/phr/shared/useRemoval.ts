@@ -5,9 +5,9 @@ import { t } from '#/core/text/translate';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
+import { type RecordList, recordLists, rowIdOf } from './recordLists';
 
-/** The one way in which what is on record goes: its own button, and a question that names it. */
+/** The one way in which what is on record goes: its own button, and a question. */
 export function useRemoval(list: RecordList) {
   const [removed, setRemoved] = useState<PhrId[]>([]);
   const isLeft = (row: PhrRecord) => !removed.some((id) => id === rowIdOf(row, list));
@@ -19,10 +19,9 @@ export function useRemoval(list: RecordList) {
     onRemoved?.();
   });
 
-  const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) => {
+  const askToRemove = (row: PhrRecord, onRemoved?: () => void) => {
     const id = rowIdOf(row, list);
-    if (id !== undefined)
-      askFirst({ title: t('phrDeleteMessage'), body: title }, () => remove(id, onRemoved));
+    if (id !== undefined) askFirst({ title: t('phrDeleteMessage') }, () => remove(id, onRemoved));
   };
 
   return { isLeft, askToRemove, isRemoving };

@@ -6,12 +6,8 @@ import { QVAlert } from './QVAlert';
 /** Other servers answer in a form of their own. */
 type AnyResponse = ApiResponse | { msg?: string; data?: unknown } | null | undefined;
 
-type Telling = {
-  /** Follows the button. */
-  onClose?: () => void;
-  /** Whom it was about. The form may have been left, and another person's be open. */
-  about?: string;
-};
+/** `onClose` follows the button. */
+type Telling = { onClose?: () => void };
 
 /**
  * Shows why a request failed: nothing when it only lacked a sign-in. For one that worked there is `showSuccessMessage`.
@@ -25,11 +21,11 @@ export function showSuccessMessage(response: AnyResponse, telling?: Telling): vo
   showMessage(getSuccessMsg(response), telling);
 }
 
-function showMessage(title: string, { onClose, about }: Telling = {}): void {
+function showMessage(title: string, { onClose }: Telling = {}): void {
   if (!title) return;
   const action = (close: () => void) => {
     close();
     onClose?.();
   };
-  QVAlert.show({ title, body: about, buttons: [{ label: t('OK'), action }] });
+  QVAlert.show({ title, buttons: [{ label: t('OK'), action }] });
 }
