@@ -25,7 +25,6 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { type PhrFormField, phrRecordForms } from './phrRecordForms';
-import { genderEnding } from './QVPhrQuestionPopUp';
 
 /** Adds one record to a person's health record. */
 export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
@@ -91,7 +90,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     >
       {addEditTitle && (
         <Text accessibilityRole="header" style={styles.title}>
-          {t(`${addEditTitle}${genderEnding(person)}`, personName)}
+          {t(addEditTitle)}
         </Text>
       )}
       {addEditSubTitle && <Text style={styles.subTitle}>{t(addEditSubTitle)}</Text>}

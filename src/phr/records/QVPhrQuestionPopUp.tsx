@@ -63,7 +63,7 @@ export function QVPhrQuestionPopUp({ kind, person, openEditor }: Props) {
 }
 
 /** Another person than the member is asked about by name, and by gender where that is known. */
-export const genderEnding = (person: PhrPerson) =>
+const genderEnding = (person: PhrPerson) =>
   !isOwnPerson(person) && person.gender ? `_${getGenderKey(person.gender)}` : '';
 
 export function phrQuestionKeys(api_key: PhrApiKey, person: PhrPerson) {
