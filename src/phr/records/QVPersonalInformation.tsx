@@ -66,7 +66,10 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const sent = { ...form, height: typedNumber(form.height), weight: typedNumber(form.weight) };
     const response = await changePerson(person.phr_id, changedFields(recorded, sent));
     if (response.code !== 200) return showAllResponseMessage(response);
-    closeScreen({ navigation, route });
+    // What a message came over stays, as does what has opened above the form.
+    const isOver = route.params.source === 'notification' || !navigation.isFocused();
+    if (isOver) closeScreen({ navigation, route });
+    else navigation.popToTop();
     showSuccessMessage(response);
   });
 
