@@ -85,11 +85,7 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await expect(page.getByText(/حليبكِ يكفيه/)).toBeVisible();
 });
 
-test('a newborn who is added in the picker ends the pregnancy, is welcomed, and has a page', async ({
-  page,
-  signInAs,
-  service,
-}) => {
+test('a newborn who is added in the picker is welcomed, and has a page', async ({ page, signInAs }) => {
   await signInAs(page, 'mona', { edition: 'pregnancy', screen: 'QVChooseChild' });
   await button(page, 'أضيفي طفلاً جديداً').click();
   await page.getByRole('textbox').first().fill('سلمى أحمد');
@@ -98,10 +94,7 @@ test('a newborn who is added in the picker ends the pregnancy, is welcomed, and 
   await page.getByRole('radio', { name: 'أنثى' }).click();
   await page.getByRole('radio', { name: /طبيعية/ }).click();
   await button(page, /^حفظ/).click();
-  await expect(page.getByTestId('alertTtile')).toHaveText('هل انتهى الحمل بولادة سلمى أحمد؟');
-  await button(page, 'نعم').click();
   await expect(page.getByRole('dialog')).toContainText('سلمى');
-  expect(service.world.pregnancies[0]).toMatchObject({ status: 'inactive', childbirth: 'normal' });
   await button(page, 'متابعة').click();
   await expect(page.getByTestId('choose_child')).toContainText('سلمى أحمد');
 });

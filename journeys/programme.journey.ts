@@ -56,8 +56,6 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await press(page, /^Date of Birth/);
   await page.getByTestId('save_date').click();
   await press(page, 'Continue');
-  await expect(page.getByTestId('alertTtile')).toHaveText("Did the pregnancy end with Karim's birth?");
-  await press(page, 'Yes');
   await type(page, /height/, '٥٢');
   await type(page, /weight/, '4');
   await choose(page, 'No');

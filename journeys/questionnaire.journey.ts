@@ -67,8 +67,6 @@ test('a mother adds her daughter as the patient', async ({ page, signInAs, servi
   await press(page, 'متابعة');
   await page.getByTestId('alert_action_0').click();
   await press(page, 'متابعة');
-  await expect(page.getByTestId('alertTtile')).toHaveText('هل انتهى الحمل بولادة تالا؟');
-  await press(page, 'نعم');
 
   await page.getByRole('textbox', { name: 'ما الطول الحالي؟' }).fill('50');
   await press(page, 'متابعة');
@@ -79,5 +77,4 @@ test('a mother adds her daughter as the patient', async ({ page, signInAs, servi
   expect(service.world.persons.filter(({ name }) => name === 'تالا')).toMatchObject([
     { gender: 'female', phr_relation_type_id: 6, delivery_method: 'normal', height: 50 },
   ]);
-  expect(service.world.pregnancies[0]).toMatchObject({ status: 'inactive', childbirth: 'normal' });
 });

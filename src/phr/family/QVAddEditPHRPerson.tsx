@@ -17,7 +17,6 @@ import { GenderTiles } from '#/phr/shared/GenderTiles';
 import type { NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
-import { askAboutBirth } from '#/pregnancy/shared/newborn';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -144,7 +143,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     if (response.code !== 200) return showAllResponseMessage(response);
     route.params.refreshData?.();
     closeScreen({ navigation, route });
-    if (isNew && !pregnancyCallBack) await askAboutBirth({ ...fields, ...response.data });
     confirm(response, photoRefusal);
   });
 
