@@ -80,11 +80,7 @@ for (const [method, vendor, os] of [
   });
 }
 
-test('who proves the phone of their account is known by Google from then on', async ({
-  page,
-  open,
-  service,
-}) => {
+test('who comes by Google and proves the phone of their account is in', async ({ page, open, service }) => {
   await open(page, { lang: 'en' });
   await openSignIn(page);
   service.phone.chooseAccount('new');
@@ -95,13 +91,6 @@ test('who proves the phone of their account is known by Google from then on', as
   await fillCode(page, '123456');
   await menuTab(page).click();
   await expect(page.getByText('sara@example.com')).toBeVisible();
-
-  await page.getByRole('button', { name: 'Settings' }).click();
-  await page.getByRole('button', { name: 'Log Out' }).click();
-  await page.getByRole('button', { name: 'Yes' }).click();
-  await openSignIn(page);
-  await page.getByTestId('auth_method_gmail_btn').click();
-  await expectMember(page, 'sara@example.com');
 });
 
 test('a service that fails is no reason to register anew', async ({ page, open, service }) => {

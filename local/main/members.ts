@@ -165,19 +165,10 @@ export function memberRoutes(world: World, sessions: Sessions) {
     return answer(c, memberRecord(world, member));
   });
 
-  /**
-   * The account of the access token in the body goes over into the account of the request's own token. A vendor's token
-   * signs in to that one from now on.
-   */
+  /** The account of the access token in the body goes over into the account of the request's own token. */
   routes.post('/members/merge-accounts', async (c) => {
     const member = sessions.member(c);
-    const token = String((await fieldsOf(c)).access_token);
-    const vendor = vendorNames.find((name) => token.startsWith(`${name}-`));
-    if (vendor) {
-      member.vendors[vendor] = token;
-      return answer(c, memberRecord(world, member));
-    }
-    const other = sessions.memberByToken(token);
+    const other = sessions.memberByToken(String((await fieldsOf(c)).access_token));
     if (!other) refuse(422, text('تعذر دمج الحسابين.', 'The accounts could not be joined.'));
     if (other !== member) {
       Object.assign(member.vendors, other.vendors);

@@ -54,18 +54,16 @@ export async function goOnProven(): Promise<void> {
   }, POST_VERIFY_DELAY);
 }
 
-/**
- * Reads the member whose phone a guest has proven. `isMerging` puts the account of that token into theirs. Else it is a
- * vendor's, by which they are known from now on. Should the service refuse that, they can sign in all the same.
- */
+/** Reads the member whose phone a guest has proven. `isMerging` puts the account of that token into theirs. */
 export async function provenMember(
   attempt: SignInAttempt,
   isMerging: boolean,
   accessToken?: string,
 ): Promise<Member | undefined> {
   if (attempt.isLeft()) return undefined;
-  const merged = (isMerging || accessToken) && (await mergeAccount({ access_token: accessToken }));
-  const response = requireMember(isMerging && merged ? merged : await getMemberInfo({}));
+  const response = requireMember(
+    isMerging ? await mergeAccount({ access_token: accessToken }) : await getMemberInfo({}),
+  );
   if (attempt.isLeft()) {
     attempt.drop();
     return undefined;

@@ -49,7 +49,6 @@ type Params =
       mobile?: string;
       /** The number belongs to another account, which takes over the account of `accessToken`. */
       isMerging?: boolean;
-      /** Without `isMerging` it is that of a vendor's user who has no account. */
       accessToken?: string;
     }
   | undefined;
