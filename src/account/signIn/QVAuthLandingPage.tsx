@@ -47,8 +47,7 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
         <View style={[styles.panel, { paddingBottom: bottom + 24 }]}>
           {showAuthFlag && (
             <QVButton
-              // Nobody can be recognised before they have signed in.
-              label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
+              label={t(device.os === 'ios' ? 'useFaceId' : 'useFingerprint')}
               icon={device.os === 'ios' ? 'ic_face_id' : 'ic_fingerprint'}
               iconTintColor="white"
               iconStyle={styles.icon}
