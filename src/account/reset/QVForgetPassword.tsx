@@ -129,7 +129,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
         roomBelowField={ROOM_BELOW_FIELD}
         content={
           <>
-            {(step === 'way' || step === 'code' || step === 'token') && (
+            {(step === 'code' || step === 'token') && (
               <View style={styles.identifier}>
                 <Text style={styles.name}>{leftToRight(step === 'token' ? email : phone.typed)}</Text>
                 <QVPlainButton label={t('ModifyAddress')} onPress={() => setStep('identify')} />
