@@ -12,7 +12,6 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Whose } from '#/phr/shared/Whose';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { closeScreen } from '#/ui/frame/closeScreen';
@@ -76,7 +75,6 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
 
   return (
     <View style={styles.screen}>
-      {phrInfo && <Whose patient={phrInfo} style={styles.whose} />}
       {verifyMode ? (
         <QVVerifyMobileFourDigits
           mobile={msisdn}
@@ -117,7 +115,6 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
 
 const styles = createStyles({
   screen: { flex: 1 },
-  whose: { paddingTop: 16 },
   next: { marginTop: 24 },
   // The colours of the steps are made for a white ground, which the header is not.
   stepper: {
