@@ -122,7 +122,6 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         <Text testID="consFormTitle" accessibilityRole="header" style={styles.title}>
           {t('consFormTitle')}
         </Text>
-        <Text style={styles.emergency}>{t('freeQuestionSubTitle2')}</Text>
         <View
           onLayout={({ nativeEvent }) => {
             boxTop.current = nativeEvent.layout.y;
@@ -163,5 +162,4 @@ const styles = createStyles({
     lineHeight: 32,
     textAlign: 'center',
   },
-  emergency: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
