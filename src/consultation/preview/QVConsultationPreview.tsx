@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { View } from 'react-native';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { Next } from '#/consultation/shared/Next';
@@ -7,9 +6,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
-import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -21,7 +18,6 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { MedicalHistory } from './MedicalHistory';
-import { TagNote, TagSection } from './tags';
 import { correctionsOf, type WorkingCopy, workingCopyOf } from './workingCopy';
 
 /** The last look at the patient's medical history, and the chance to correct it, before the waiting room. */
@@ -95,13 +91,6 @@ function Preview({ request, phrId, navigation }: Props) {
             </>
           }
         >
-          {request.questionBody ? (
-            <View style={styles.question}>
-              <TagSection label="follow_up_question_label">
-                <TagNote testID="previewQuestion" text={asWritten(request.questionBody)} />
-              </TagSection>
-            </View>
-          ) : null}
           <MedicalHistory
             person={person}
             copy={edited?.copy ?? workingCopyOf(person)}
@@ -114,5 +103,3 @@ function Preview({ request, phrId, navigation }: Props) {
     </ReplyView>
   );
 }
-
-const styles = createStyles({ question: { marginBottom: 12 } });
