@@ -17,9 +17,7 @@ export type QVCreditCardInputHandle = {
   focus(): void;
 };
 
-type Props = { ref: Ref<QVCreditCardInputHandle>; sentCards: number };
-
-export function QVCreditCardInput({ ref, sentCards }: Props) {
+export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }) {
   const [card, setCard] = useState<CardData>({ cardNumber: '', month: '', year: '', cvv: '' });
   const [brand, setBrand] = useState<Brand>();
   const fields = {
@@ -92,8 +90,6 @@ export function QVCreditCardInput({ ref, sentCards }: Props) {
         </RowFromLeft>
         <View style={[styles.date, styles.cvv]}>
           <ShortField
-            // A refused card can be put right. Its code is for one payment only.
-            key={sentCards}
             ref={fields.cvv}
             least={LEAST_DIGITS.cvv}
             placeholder="CVV"

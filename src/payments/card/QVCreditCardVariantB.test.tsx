@@ -62,7 +62,7 @@ test('each field of the card says by its name what it lacks, and nothing is sent
   expect(network.sent(PREPARE)).toEqual([]);
 });
 
-test('the processor gets the card in Latin digits, the service its token, and only the code is typed again', async () => {
+test('the processor gets the card in Latin digits, the service its token, and the form is emptied', async () => {
   Constants.couponCode = 'HALF';
   await pay({ item, upgradeSubscription: 1 }, '٤٢٤٢ 4242 4242 4242');
   expect(network.sent(PREPARE)).toEqual([
@@ -80,7 +80,7 @@ test('the processor gets the card in Latin digits, the service its token, and on
     name: 'QV3DSecurePaymentVC',
     params: { planId: 42, upgradeSubscription: 1 },
   });
-  expect(['cardPimber', 'MM', 'YY', 'CVV'].map(typed)).toEqual(['٤٢٤٢424242424242', '٧', '٢٠٣١', '']);
+  expect(['cardPimber', 'MM', 'YY', 'CVV'].map(typed)).toEqual(['', '', '', '']);
 });
 
 test.each([

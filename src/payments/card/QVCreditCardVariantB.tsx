@@ -55,7 +55,8 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
         <View style={styles.content}>
           <PriceBand title={subscriptionTitle} plan={item} />
           <QVImage source="ic_mastercard_big" style={styles.picture} />
-          <QVCreditCardInput ref={input} sentCards={sentCards} />
+          {/* Nothing of a card stays once it was sent. */}
+          <QVCreditCardInput key={sentCards} ref={input} />
           <TermsRow
             note="consentFormDescription"
             testID="card_consent"
