@@ -1,18 +1,19 @@
-import { type Ref, type RefObject, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { RowFromLeft } from '#/ui/frame/RowFromLeft';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { CardField } from './CardField';
-import { type Brand, brandOf, type CardData, LEAST_DIGITS, withoutBlanks } from './cardRules';
+import { type Brand, brandOf, type CardData, isFilledIn, withoutBlanks } from './cardRules';
 
 const LONGEST_WITH_BLANKS = 19;
 
 export type QVCreditCardInputHandle = {
-  /** Nothing when something is missing, which the fields then say. */
+  /** Nothing when something is missing, which a line below the fields then says. */
   getData(): CardData | undefined;
   focus(): void;
 };
@@ -20,21 +21,16 @@ export type QVCreditCardInputHandle = {
 export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }) {
   const [card, setCard] = useState<CardData>({ cardNumber: '', month: '', year: '', cvv: '' });
   const [brand, setBrand] = useState<Brand>();
-  const fields = {
-    cardNumber: useRef<QVTextFieldHandle>(null),
-    month: useRef<QVTextFieldHandle>(null),
-    year: useRef<QVTextFieldHandle>(null),
-    cvv: useRef<QVTextFieldHandle>(null),
-  };
+  const [isWrong, setIsWrong] = useState(false);
+  const numberField = useRef<QVTextFieldHandle>(null);
   const take = (name: keyof CardData) => (text: string) => setCard((last) => ({ ...last, [name]: text }));
 
   useImperativeHandle(ref, () => ({
     getData() {
-      // Each of them, for each to show its error.
-      const answers = Object.values(fields).map(({ current }) => current?.validate());
-      return answers.every(Boolean) ? card : undefined;
+      setIsWrong(!isFilledIn(card));
+      return isFilledIn(card) ? card : undefined;
     },
-    focus: () => fields.cardNumber.current?.focus(),
+    focus: () => numberField.current?.focus(),
   }));
 
   const brandIcon = brand && (brand === 'VISA' ? 'ic_newS_visa' : 'ic_newS_MasterCard');
@@ -44,10 +40,8 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
         {t('cardNumber')}
       </Text>
       <CardField
-        ref={fields.cardNumber}
+        ref={numberField}
         testID="CreditCardInput_cardPimber"
-        mandatory
-        regex={[atLeast(LEAST_DIGITS.cardNumber)]}
         upperPlaceHolder={t('cardNumber')}
         removePlaceHolder
         placeholder={t('cardNumber')}
@@ -69,18 +63,11 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
       </View>
       <View style={styles.row}>
         <RowFromLeft style={[styles.date, styles.expiry]}>
-          <ShortField
-            ref={fields.month}
-            placeholder="MM"
-            caption={t('monthly-single')}
-            maxLength={2}
-            onChange={take('month')}
-          />
+          <ShortField placeholder="MM" caption={t('monthly-single')} maxLength={2} onChange={take('month')} />
           <Text accessible={false} style={styles.slash}>
             /
           </Text>
           <ShortField
-            ref={fields.year}
             placeholder="YY"
             caption={t('year')}
             // Of "2029" two digits would be left that say 2020.
@@ -90,8 +77,6 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
         </RowFromLeft>
         <View style={[styles.date, styles.cvv]}>
           <ShortField
-            ref={fields.cvv}
-            least={LEAST_DIGITS.cvv}
             placeholder="CVV"
             caption={t('cvvCodeVerification')}
             maxLength={3}
@@ -99,32 +84,27 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
           />
         </View>
       </View>
+      {isWrong && (
+        <AnnouncedText accessibilityRole="alert" style={QVTextField.style.errorLbl}>
+          {t('validationValues')}
+        </AnnouncedText>
+      )}
     </View>
   );
 }
 
-const atLeast = (digits: number) => ({
-  regex: new RegExp(`^([ -]*[^ -]){${digits}}`),
-  msg: t('field_validation_error'),
-});
-
 type ShortProps = {
-  ref: RefObject<QVTextFieldHandle | null>;
-  least?: number;
   placeholder: string;
   caption: string;
   maxLength: number;
   onChange: (text: string) => void;
 };
 
-function ShortField({ ref, least = 1, placeholder, caption, maxLength, onChange }: ShortProps) {
+function ShortField({ placeholder, caption, maxLength, onChange }: ShortProps) {
   return (
     <View style={styles.short}>
       <CardField
-        ref={ref}
         testID={`CreditCardInput_${placeholder}`}
-        mandatory
-        regex={[atLeast(least)]}
         upperPlaceHolder={caption}
         removePlaceHolder
         placeholder={placeholder}

@@ -48,17 +48,16 @@ beforeEach(async () => {
   network.answer(PROCESS, { redirectUrl: 'https://bank.test' });
 });
 
-test('each field of the card says by its name what it lacks, and nothing is sent', async () => {
+test.each([
+  ['a short number', { cardPimber: '1234 5678 90', MM: '7', YY: '31', CVV: '12' }],
+  ['no month', { cardPimber: '12345678901', YY: '31', CVV: '12' }],
+  ['a short code', { cardPimber: '12345678901', MM: '7', YY: '31', CVV: '1' }],
+])('a card with %s is to be checked, and nothing is sent', async (_, typed) => {
   await showScreen(QVCreditCardVariantB, { item });
-  const typed = { cardPimber: '1234 5678 90', YY: '31', CVV: '1' };
   for (const [field, text] of Object.entries(typed)) await fill(`CreditCardInput_${field}`, text);
   await press('card_consent');
   await press('Subscribe Now');
-  expect(screen.getAllByRole('alert').map(({ props }) => props.accessibilityLabel)).toEqual([
-    'Card Number: please enter a correct value',
-    'Month: This field is required',
-    'CVV: please enter a correct value',
-  ]);
+  expect(screen.getByRole('alert')).toHaveTextContent('Please check your card details');
   expect(network.sent(PREPARE)).toEqual([]);
 });
 

@@ -24,7 +24,8 @@ export const withoutBlanks = (typed: string): string => typed.replace(/[\s-]/g, 
 export const inGroups = (typed: string): string => typed.replace(/[\s-]/g, '').replace(/.{4}(?=.)/g, '$& ');
 
 /** Only the lengths are looked at: whether a card exists is for the processor to say. */
-export const LEAST_DIGITS = { cardNumber: 11, cvv: 2 };
+export const isFilledIn = ({ cardNumber, month, year, cvv }: CardData): boolean =>
+  cardNumber.length >= 11 && month !== '' && year !== '' && cvv.length >= 2;
 
 /** The first digits of the cards that a plan's own scheme takes; nothing for the other plans. */
 export const madaPrefixesOf = (plan?: PlanPaymentOption) =>
