@@ -14,7 +14,6 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   await expect(page.getByText('Transaction history')).toBeVisible();
   await page.getByTestId('planCard').click();
   await page.getByRole('button', { name: 'Cancel subscription' }).click();
-  await expect(page.getByText(/^Renewal stops. You keep the service until .*\d{4}/)).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel subscription' }).click();
 
   await page.getByRole('button', { name: 'The price' }).click();

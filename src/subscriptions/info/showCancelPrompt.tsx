@@ -1,29 +1,24 @@
 import { View } from 'react-native';
 
 import { navigate } from '#/core/navigation';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { paidUntil } from '../shared/nextPayment';
 
 export function showCancelPrompt(planID?: number): void {
   QVActionSheet.show({ customView: <CancelPrompt planID={planID} /> });
 }
 
 function CancelPrompt({ planID }: { planID?: number }) {
-  const { subscription, canAccessService } = useAppSelector((state) => state.loggedUser) ?? {};
-  const lastDay = canAccessService ? dayText(paidUntil(subscription)) : '';
   const goOn = () => {
     QVActionSheet.hide();
     navigate('QVUnsubscribeVC', { planID });
   };
   return (
     <View style={styles.sheet}>
-      <Text style={styles.question}>{lastDay ? t('renewalStopsKept', lastDay) : t('renewalStops')}</Text>
+      <Text style={styles.question}>{t('cancelSubscriptionAreYouSureDesc')}</Text>
       <View style={styles.buttons}>
         <QVButton label={t('cancelSubscription')} onPress={goOn} containerStyle={styles.wide} />
         <QVButton
