@@ -108,7 +108,8 @@ export const moneyErrands: Record<string, Errand> = {
     as: 'sara',
     opens: ['QVUnsubscribeVC', {}],
     steps: [enter('Notes / other reasons', 'I am moving abroad'), press('btn_cancelSubscription')],
-    end: /canceled but the service is valid until/,
+    // On the home.
+    end: /Ends on /,
   },
   'change the cart': {
     as: 'sara',

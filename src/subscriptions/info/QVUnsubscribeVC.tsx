@@ -21,11 +21,8 @@ import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVExpandList, type QVExpandListHandle } from '#/ui/lists/QVExpandList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { showToast } from '#/ui/overlays/toast';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
-import { paidUntil } from '../shared/nextPayment';
 import { groupReasons } from './groupReasons';
 
 const SUBSCRIPTION_SERVICE = 21;
@@ -35,12 +32,7 @@ const TYPED_REASON = '2';
 /** Asks why the member leaves, and cancels. Neither a reason nor the list of them is needed for that. */
 export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: number }>) {
   const { top, bottom } = useSafeAreaInsets();
-  const {
-    userId: memberId,
-    subscription,
-    canAccessService,
-  } = useAppSelector((state) => state.loggedUser) ?? {};
-  const lastDay = dayText(paidUntil(subscription));
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const list = useRef<QVExpandListHandle>(null);
   const [isCancelled, setIsCancelled] = useState(false);
 
@@ -75,14 +67,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
     if (response.code !== 200 && !(await hasCancelled())) return showAllResponseMessage(response);
     setIsCancelled(true);
     forgetPlan(String(memberId), route.params.planID);
-    requestAnimationFrame(() => {
-      fromHere(() => navigation.popToTop());
-      // With a plan that is used up there is no service until then.
-      const isServed = canAccessService && lastDay;
-      showToast(
-        isServed ? `${t('canceledSubscriptionDisclaimer')} ${lastDay}` : t('SubscriptionBeenCancelled'),
-      );
-    });
+    requestAnimationFrame(() => fromHere(() => navigation.popToTop()));
   });
 
   return (
