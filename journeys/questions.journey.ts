@@ -199,7 +199,6 @@ test('in a paid country all that was written is there again after the purchase',
   await write(page, BODY);
   await addTagAndPicture(page);
   await shown(page, 'btn_sendQuestion').click();
-  await expect(words(page, 'Your question is kept')).toBeVisible();
   await button(page, 'Subscribe').click();
   expect(service.sent('POST questions')).toEqual([]);
   await shown(page, 'btn_package_subscribe_cta').click();

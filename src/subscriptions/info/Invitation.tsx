@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import { pregnancyValue } from '#/core/settings/edition';
-import { questionAwaitsPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -15,14 +14,13 @@ type Props = { hadPlan: boolean; onSubscribe: () => void };
 /** In the place of the plan, for a member who has none. */
 export function Invitation({ hadPlan, onSubscribe }: Props) {
   const hasAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
-  const awaitsPlan = useAppSelector(questionAwaitsPlan);
   const isSupported = useSupportedCountry();
 
   return (
     <View style={styles.box}>
       <QVImage source={pregnancyValue('ic_preg_cash_on', 'ic_cash_on_delivery_new')} style={styles.picture} />
       <Text accessibilityRole="header" style={styles.title}>
-        {t(awaitsPlan ? 'questionAwaitsPlan' : 'notSubscribedAdOnTitle')}
+        {t('notSubscribedAdOnTitle')}
       </Text>
       <Text style={styles.text}>{t('notSubscribedAdOnDescription')}</Text>
       <View style={styles.footer}>
