@@ -1,7 +1,6 @@
 import { trackEvent } from '#/core/analytics';
 import { checkCouponCode, getPaymentMethodsDetails } from '#/core/endpoints/subscriptions';
 import { getErrorMsg } from '#/core/service/responses';
-import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { packageFilter } from '../shared/readPlans';
@@ -13,12 +12,7 @@ export async function checkCouponCodeFun(code: string): Promise<CouponProblem | 
   const validation = await checkCouponCode({ coupon_code: code });
   if (validation.code !== 200) return { message: getErrorMsg(validation) || t('failTxt'), isInvalid: true };
 
-  const plans = await getPaymentMethodsDetails({
-    qvo_coupon_code: code,
-    package_name: packageFilter(),
-    // Otherwise a subscriber is offered nothing.
-    upgrade_subscription: currentMember()?.canAccessService ? 1 : undefined,
-  });
+  const plans = await getPaymentMethodsDetails({ qvo_coupon_code: code, package_name: packageFilter() });
   const hasPlans = plans.code === 200 && Boolean(plans.data?.length);
   trackEvent('Coupon Applied', {
     Platform: device.os,

@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
-import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -12,8 +11,6 @@ import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
-import { QVCouponInput } from '../coupons/QVCouponInput';
-import { useAppliedCoupon } from '../entry/useAppliedCoupon';
 import { leaveWithoutPlans, sayNoPlans } from '../entry/withoutPlans';
 import { Benefit } from '../shared/Benefit';
 import { extractFrequency } from '../shared/extractFrequency';
@@ -34,25 +31,14 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
   const present = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan) ?? {};
   const optionsIn = (plans?: SubscriptionPlan[]) =>
     processorOptions(plans).filter((option) => isPlan(option, redirectPlanID));
-  const [coupon, followCoupon] = useAppliedCoupon();
-  const reply = useReply(() => readPlans({ upgrade_subscription: 1, qvo_coupon_code: coupon }), coupon, {
+  const reply = useReply(() => readPlans({ upgrade_subscription: 1 }), '', {
     onData(plans) {
-      if (optionsIn(plans).length > 0) {
-        trackEvent('Switch Payment Packages Presented', { redirectPlanID });
-      } else if (coupon) {
-        // It is for another plan.
-        Constants.couponCode = null;
-        followCoupon();
-      } else {
-        sayNoPlans();
-      }
+      if (optionsIn(plans).length > 0) trackEvent('Switch Payment Packages Presented', { redirectPlanID });
+      else sayNoPlans();
     },
     onFailure: (refusal) => leaveWithoutPlans(refusal, navigation, { upgradeSubscription: 1 }),
   });
-  useReturn(navigation, () => {
-    if (reply.failure) navigation.goBack();
-    else followCoupon();
-  });
+  useReturn(navigation, () => reply.failure && navigation.goBack());
 
   const options = optionsIn(reply.data);
   const [offer] = options;
@@ -107,12 +93,6 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
           <Price price={firstPrice(offer)} />
         </View>
       </OfferedPlanBox>
-      <QVCouponInput
-        code={coupon}
-        onUpdateCoupon={followCoupon}
-        activeColor={color}
-        isInFront={navigation.isFocused}
-      />
       <View style={styles.buttons}>
         <QVButton
           label={t('subscribeBtn')}
