@@ -6,7 +6,6 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { MediumWarning } from '#/payments/shared/MediumWarning';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { links } from '#/platform/links';
@@ -44,7 +43,6 @@ export function QVHandleSTCSubscription({ plan, navigation, close }: Props) {
         {plan.description}
       </Text>
       <PriceBand plan={plan} />
-      <MediumWarning options={[plan]} />
       <View style={styles.buttons}>
         <QVButton label={t('continue')} onPress={write} containerStyle={styles.button} />
         <QVButton secondary label={t('cancel')} onPress={leave} containerStyle={styles.button} />

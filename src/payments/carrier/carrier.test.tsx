@@ -6,7 +6,7 @@ import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { links } from '#/platform/links';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
-import { pass, signIn, startWith } from '#/testing/app';
+import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -37,19 +37,6 @@ test.each([
   [{ sub_number: '', short_code: '81', subscribe_code: '*1+' }, 'sms:81?body=*1+'],
   [{ short_code: '81', sub_keyword: 'SUB 7#&ط' }, 'sms:81?body=SUB%207%23%26%D8%B7'],
 ])('writes the SMS of %j', (sms, link) => expect(smsLink(sms)).toBe(link));
-
-test.each([
-  ['GSM', 1],
-  ['Chat', 0],
-])(
-  'a plan with %s alone says before it is bought by SMS whether it lacks the chat',
-  async (name, warnings) => {
-    startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
-    const plan = optionOf('Idex', { sms: { short_code: '80' }, conferenceTypes: [{ name }] });
-    await showScreen(SmsSubscriptionScreen, { plan });
-    expect(screen.queryAllByText(/does not include text chat/)).toHaveLength(warnings);
-  },
-);
 
 test('a PIN is sent once, in Latin digits; a refused one stays with the reason', async () => {
   Constants.couponCode = 'HEALTH20';
