@@ -13,7 +13,6 @@ import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgr
 import { LaterLink } from './LaterLink';
 import { closePopupCta, Notice } from './Notice';
 import { planName } from './packages';
-import { isRenewedByCard } from './planRules';
 import { readPlans } from './readPlans';
 
 /** The one sheet closes before it is filled again. */
@@ -33,13 +32,12 @@ export function QVRenewSubscription(props: Props) {
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const [plans, setPlans] = useState<SubscriptionPlan[]>();
   const isPreloaded = Boolean(props.switchPlans?.length);
-  const isByCard = isRenewedByCard(subscription);
-  const isReading = isByCard && !isPreloaded && !plans;
+  const isReading = !isPreloaded && !plans;
 
   useEffect(() => {
-    if (isPreloaded || !isByCard) return;
+    if (isPreloaded) return;
     readPlans({ upgrade_subscription: 1 }).then(({ code, data = [] }) => setPlans(code === 200 ? data : []));
-  }, [isPreloaded, isByCard]);
+  }, [isPreloaded]);
 
   const { switchPlans = [], upgradePlans = [] } = plans?.length ? renewalOffers(plans, subscription) : props;
   const [present, recommended] = [switchPlans[0], upgradePlans[0]];

@@ -41,11 +41,7 @@ test.each<[string, Member, string[]]>([
   ['unpaid', subscribedTo(present, 5), ['Your subscription is not paid', 'Renewal Subscription']],
   ['active', subscribedTo(present, 1), []],
   ['cancelled', subscribedTo(present, 3), []],
-  [
-    'at the limit without a card',
-    subscribedTo(planOf(2, 9), 6),
-    ['Your medical consultations have reached the limit', 'Renewal Subscription'],
-  ],
+  ['at the limit without a card', subscribedTo(planOf(2, 9), 6), []],
 ])('%s', async (_, member, shown) => {
   await showFor(member);
   const titles = screen.queryAllByRole('header').map(({ props }) => props.children);
@@ -106,13 +102,8 @@ describe('at the limit', () => {
     expect(tracked('Early Renew Clicked')).toMatchObject([{ source: 'profile' }]);
   });
 
-  test.each([
-    ['by phone credit', subscribedTo(planOf(2, 9), 6), [present, larger(2, 5)]],
-    ['by a card, of which nothing is sold', subscribedTo(present, 6), []],
-  ])('a plan that was paid %s leads to all plans', async (_, member, plans) => {
-    network.answer(PLANS, plans);
-    await showFor(member);
-    await press('Renewal Subscription');
+  test('a plan of which nothing is sold any more leads to all plans', async () => {
+    await renew([]);
     expect(openScreens()).toEqual([{ name: 'QVSubscriptionOverview' }]);
   });
 

@@ -5,7 +5,7 @@ import { useAppSelector } from '#/core/store/store';
 import { dayText } from '#/ui/text/dayText';
 import { ExpiredNotice, SubscribeNotice, SuspendedNotice, UnpaidNotice } from '../status/statusNotices';
 import { paidUntil } from './nextPayment';
-import { CARD_PROCESSOR, paymentTypeOf } from './planRules';
+import { CARD_PROCESSOR, isRenewedByCard, paymentTypeOf } from './planRules';
 import { QVRenewSubscription } from './QVRenewSubscription';
 
 const GUEST_SPACE = 30;
@@ -36,7 +36,9 @@ function noticeOf(subscription: Subscription | null | undefined, { popUpMode, on
     case SubscriptionStatus.unpaid:
       return <UnpaidNotice popUpMode={popUpMode} />;
     case SubscriptionStatus.limit_exceeded:
-      return <QVRenewSubscription source="profile" popUpMode={popUpMode} />;
+      return isRenewedByCard(subscription) ? (
+        <QVRenewSubscription source="profile" popUpMode={popUpMode} />
+      ) : null;
     default:
       return null;
   }
