@@ -1,7 +1,5 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { t } from '#/core/text/translate';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVHandleSTCSubscription } from '../carrier/QVHandleSTCSubscription';
 import type { PaymentContext } from './paymentContext';
 import {
@@ -28,9 +26,6 @@ const carrier: Road = (context) => {
   return QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> });
 };
 
-/** A sponsor's payment type has an id, and no key. */
-const SPONSOR = '28';
-
 const roads: [keys: string[], road: Road][] = [
   [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], screen('QVCreditCardPayment')],
   [['mobile_number', 'media_world', 'Idex', 'STCPay', 'threeANet'], carrier],
@@ -41,10 +36,8 @@ const roads: [keys: string[], road: Road][] = [
   [['efawateercom'], screen('QVeFawateercomPayment')],
   [['cliq'], screen('QVCliq')],
   [['credit_card_checkout_2', 'credit_card_checkout_3'], subscribeViaCheckoutInAppPayment],
-  [['partner_coupon', 'free', SPONSOR], subscribeViaPartner],
 ];
 
-/** How an option is paid. The server may offer a method that came after this version of the app. */
-export const roadOf = ({ key, id }: PlanPaymentOption): Road =>
-  roads.find(([keys]) => keys.includes(key ?? id))?.[1] ??
-  (() => QVAlert.show({ title: t('methodWithoutRoad') }));
+/** How an option is paid. Partners' plans, free ones and all others are simply asked for. */
+export const roadOf = ({ key = '' }: PlanPaymentOption): Road =>
+  roads.find(([keys]) => keys.includes(key))?.[1] ?? subscribeViaPartner;

@@ -174,11 +174,6 @@ test.each([
   expect(Constants.paymentError ?? undefined).toBe(row.reason);
 });
 
-test('a method that this version does not know is refused, and nothing is bought', async () => {
-  await buy(optionOf('moon_pay'));
-  expect([alertText(), network.sent(PREPARE)]).toEqual([expect.stringMatching(/choose another one/), []]);
-});
-
 test.each(['paypal', 'Idex', 'fortumo', 'credit_card_checkout_2'])(
   '%s that was left while it was prepared opens nothing',
   async (key) => {
