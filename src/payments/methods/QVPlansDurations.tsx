@@ -21,7 +21,7 @@ export function QVPlansDurations({ navigation, route }: ScreenProps<Params>) {
       <MethodTiles
         navigation={navigation}
         title={t('otherPlans')}
-        subTitle={t('chooseYourSubscription')}
+        subTitle={t('payPayWalletTitleDescription')}
         options={options}
         onChoose={({ id }) => trackEvent('Other Plan Selected', { plan_id: id })}
       />
