@@ -5,9 +5,8 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { copyText } from '#/platform/clipboard';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { showToast } from '#/ui/overlays/toast';
 import { Waiting } from '#/ui/status/Waiting';
-import { useAnnouncement } from '#/ui/text/announcements';
+import { announce, useAnnouncement } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 type Props = { reference?: string | number; isLoading: boolean; onRetry: () => void };
@@ -16,7 +15,7 @@ type Props = { reference?: string | number; isLoading: boolean; onRetry: () => v
 export function Reference({ reference, isLoading, onRetry }: Props) {
   const caption = t('referenceNumberEfawaterkom', '').trim();
   const copy = async () => {
-    if (await copyText(String(reference))) showToast(t('referenceCopied'));
+    if (await copyText(String(reference))) announce(t('referenceCopied'));
   };
   useAnnouncement(reference ? `${caption} ${reference}` : '');
   return (
