@@ -72,8 +72,8 @@ test("a link's package narrows one request, and nothing absent is sent", async (
 });
 
 test.each([
-  ['no plans', [], 'no package is available'],
-  ['no usable option', [planOf(1, 12)], 'no package is available'],
+  ['no plans', [], 'any available plan'],
+  ['no usable option', [planOf(1, 12)], 'any available plan'],
   ['a refusal', status(500, { message: 'Closed today' }), 'Closed today'],
   ['a 422 without access', status(422, [{ message: 'Not for you' }]), 'Not for you'],
 ])('%s closes the entry with a message', async (_, plans, message) => {
