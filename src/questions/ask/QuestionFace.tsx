@@ -159,7 +159,6 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           onChange={(changed) => change((last) => ({ pictures: changed(last.pictures) }))}
           navigation={navigation}
         />
-        <Text style={styles.note}>{t('questionSeenByAll')}</Text>
         {error !== '' && <Text style={styles.error}>{error}</Text>}
         <QVButton
           testID="sendQuestion"
@@ -193,7 +192,6 @@ const styles = createStyles({
     textAlign: '$reverseTextAlign',
   },
   tooLong: { color: '$red4' },
-  note: { marginTop: 8, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   error: { marginTop: 8, color: '$red4', fontSize: '$12n', lineHeight: 24 },
   send: { marginVertical: 16 },
 });

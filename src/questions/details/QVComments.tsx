@@ -70,7 +70,6 @@ export function QVComments({ comments, contentId, canComment, onNewComment }: Pr
       ))}
       {canComment && (
         <View style={[styles.box, styles.ruled]}>
-          <Text style={styles.note}>{t('replySeenByAll')}</Text>
           <QVTextField
             ref={field}
             testID="commentField"
@@ -114,7 +113,6 @@ const styles = createStyles({
   name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   box: { gap: 6 },
-  note: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   counter: {
     marginTop: -14,
     marginBottom: 6,
