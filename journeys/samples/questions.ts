@@ -30,7 +30,7 @@ export const questionSamples = {
       },
     },
   ],
-  QVAutoCompleteView: { params: () => ({ tags: [], onTagsChange: doNothing }) },
+  QVAutoCompleteView: { isWordless: true, params: () => ({ tags: [], onTagsChange: doNothing }) },
   QVSimilarQuestions: {
     params: ({ world, url }) => ({
       data: JSON.parse(

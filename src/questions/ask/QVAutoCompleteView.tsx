@@ -68,12 +68,7 @@ export function QVAutoCompleteView({ navigation, route }: ScreenProps<Params>) {
         keyboardShouldPersistTaps="always"
         contentContainerStyle={{ paddingBottom: keyboardHeight }}
       >
-        {rows.length === 0 &&
-          (state === 'found' ? (
-            <QVNoResult smallStyle title={t('noResultTitle')} />
-          ) : (
-            <Text style={styles.hint}>{t('tagSearchHint')}</Text>
-          ))}
+        {rows.length === 0 && state === 'found' && <QVNoResult smallStyle title={t('noResultTitle')} />}
         {rows.map((tag, index) => (
           <Pressable
             key={tag.id}
@@ -102,7 +97,6 @@ const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   search: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingBottom: 4 },
   field: { flex: 1 },
-  hint: { padding: 24, color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
   row: {
     minHeight: 52,
     justifyContent: 'center',
