@@ -126,7 +126,6 @@ test('a rejected question keeps its picture, and waits for one that is still on 
   network.answer('POST media/upload', after(5000, { qvo_media_id: 2, url: '/b.jpg' }));
   network.answer('GET phrs/12', { activeQuestions: [] });
   network.answer('POST questions', { question_id: 6 });
-  network.answer('GET questions/6', { question_id: 6, answers: [] });
   network.answer('GET questions/latest', offline);
   await openForm({}, { ...written, questionId: 6, media: [{ qvo_media_id: 1, url: '/a.jpg', name: 'a' }] });
   act(() => void store.dispatch(updateQuestionImagesCount(2)));
@@ -137,18 +136,6 @@ test('a rejected question keeps its picture, and waits for one that is still on 
   await pass(5000);
   await choosePatient();
   expect(network.sent('POST questions')[1]).toMatchObject({ update_question_id: 6, mediaIds: [1, 2] });
-});
-
-test('a question that was rewritten on another phone and answered keeps its answer, and shows it', async () => {
-  network.answer('POST questions', {});
-  network.answer('GET questions/6', { question_id: 6, answers: [{ answer_id: 2 }] });
-  network.answer('GET questions/latest', offline);
-  await openForm({}, { ...written, questionId: 6 });
-  await press('Send');
-  await choosePatient();
-  expect(network.sent('POST questions')).toMatchObject([{ validation_only: true }]);
-  expect(openScreens()).toMatchObject([{ name: 'QVNewQuestionDetails', params: { questionId: 6 } }]);
-  expect(screen.getByText('Your question has been answered')).toBeTruthy();
 });
 
 test('who has gone on to something else is thanked by a notice, which closes nothing', async () => {

@@ -1,9 +1,9 @@
 import { StackActions } from '@react-navigation/native';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
-import { askNewQuestion, getlatestQuestions, getQuestionDetails } from '#/core/endpoints/questions';
+import { askNewQuestion, getlatestQuestions } from '#/core/endpoints/questions';
 import { events } from '#/core/events';
 import { selectTab, stackRoutes } from '#/core/navigation';
-import type { RouteParams, TargetRoute } from '#/core/routes';
+import type { RouteParams } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -61,10 +61,6 @@ export async function askQuestion(submission: Submission): Promise<void> {
   const { question, title, tags, update_question_id, mediaIds = [], phr_id, specialtyId, form } = submission;
   const isSameMember = rememberMember();
   const asking = openRoutes().flatMap(({ name, key }) => (ASKING_SCREENS.includes(name) ? key : []));
-  if (update_question_id && (await isAnswered(update_question_id))) {
-    if (isSameMember()) showAnswer(asking, update_question_id);
-    return;
-  }
   const response = await askNewQuestion({
     question,
     title,
@@ -83,32 +79,15 @@ export async function askQuestion(submission: Submission): Promise<void> {
   }
 }
 
-/** Rewritten on another phone, it may have been answered since: this older text would take the answer away. */
-async function isAnswered(question_id: number | string): Promise<boolean> {
-  const { data } = await getQuestionDetails({ question_id, expand: 'answers' });
-  return Boolean(data?.answers?.length);
-}
-
-function showAnswer(asking: string[], questionId: number | string): void {
-  showToast(t('questionStatusTitle_answered'));
-  leave(asking, { name: 'QVNewQuestionDetails', params: { questionId, myQuestionMode: true } });
-}
-
 const openRoutes = () => Constants.navigator?.getRootState()?.routes ?? [];
 
+/** Closes the screens of the question. A notice thanks a member who has gone on to something else meanwhile. */
 function thank(asking: string[]): void {
-  const isInFront = leave(asking, { name: 'QVThanksPage', params: thanks() });
-  if (!isInFront) showToast(t('successQuestionTitle'), { body: t('successQuestionSubTitle') });
-}
-
-/** Closes the screens of the question and opens the `next`, unless the member has gone on to something else meanwhile. */
-function leave(asking: string[], next: TargetRoute): boolean {
   const routes = openRoutes();
   const others: { name: string; params?: object }[] = routes.filter(({ key }) => !asking.includes(key));
-  const isInFront = asking.includes(routes.at(-1)?.key ?? '');
-  if (isInFront) others.push(next);
+  if (asking.includes(routes.at(-1)?.key ?? '')) others.push({ name: 'QVThanksPage', params: thanks() });
+  else showToast(t('successQuestionTitle'), { body: t('successQuestionSubTitle') });
   Constants.navigator?.dispatch({ type: 'RESET', payload: { index: others.length - 1, routes: others } });
-  return isInFront;
 }
 
 const thanks = (): RouteParams['QVThanksPage'] => ({
