@@ -9,7 +9,6 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
-import { Whose } from '#/phr/shared/Whose';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
@@ -55,7 +54,6 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     phr_id: params.phr_id,
   });
   const { question, title, tags, pictures, phr_id } = draft;
-  const patient = member?.phrs?.find((person) => person.phr_id === phr_id);
   const awaitsPlan = useAppSelector(questionAwaitsPlan);
   const forgetPlan = () => {
     if (awaitsPlan && !isBegun()) dispatch(removeAfterPlan());
@@ -120,7 +118,6 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       title={t(questionId ? 'editQuestion' : 'freeQuestionTitle2')}
       subTitle={t('freeQuestionSubTitle2')}
     >
-      {patient && <Whose patient={patient} />}
       <View style={styles.fields}>
         {/* So that nobody writes in vain. */}
         {paysForQuestions(member) && <Text style={styles.plan}>{t('questionNeedsPlan')}</Text>}

@@ -86,12 +86,8 @@ test('a new question waits behind the changes of an older one', async () => {
 });
 
 test('a question stays about the person who was chosen, and one from another page is about theirs', async () => {
-  const [father, daughter] = [
-    { phr_id: 12, name: 'Sami' },
-    { phr_id: 13, name: 'Rana' },
-  ];
   network.answer('POST questions', {});
-  await openForm({ phrs: [father, daughter] }, {});
+  await openForm({}, {});
   await fill('questionTitle', 'Knee');
   await fill('questionBody', 'It hurts');
   await press('Send');
@@ -100,13 +96,11 @@ test('a question stays about the person who was chosen, and one from another pag
   // A restart, too.
   screen.unmount();
   await showScreen(QVAskFreeQuestion, {});
-  expect(screen.getByTestId('whose')).toHaveTextContent('Sami');
   await press('Send');
   expect(openScreens().at(-1)?.params).toMatchObject({ phr_id: 12 });
   screen.unmount();
 
   await showScreen(QVAskFreeQuestion, { phr_id: 13 });
-  expect(screen.getByTestId('whose')).toHaveTextContent('Rana');
   expect(screen.getByTestId('questionBody')).toHaveDisplayValue('');
 });
 
