@@ -128,7 +128,7 @@ function Visits({ lookups, phrId, phr }: VisitsProps) {
     <ReplyView reply={clinics} empty={empty}>
       {(facilities) => (
         <ScrollView contentContainerStyle={{ padding: 16, paddingBottom: bottom + 12 }}>
-          <Heading>{t('clinic_visits_x1')}</Heading>
+          <Heading>{t('Listofdoctors')}</Heading>
           {facilities.map((facility) => (
             <QVFacilityItem key={facility.id} facility={facility} phrId={phrId} phr={phr} />
           ))}

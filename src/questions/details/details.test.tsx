@@ -38,8 +38,8 @@ test('of two answers, each has its own thanks, and opens the profile of its own 
   network.answer('POST answers/1/thanks', {});
   isOnServer({ answers: answers.map((one) => ({ ...one, isThanked: one.answer_id === 1 })) });
   await press('thanks_1');
-  expect(screen.getByTestId('thanks_1')).toHaveTextContent('Take back thanks');
-  expect(screen.getByTestId('thanks_0')).not.toHaveTextContent('Take back thanks');
+  expect(screen.getByTestId('thanks_1')).toHaveTextContent('UnThank');
+  expect(screen.getByTestId('thanks_0')).not.toHaveTextContent('UnThank');
   await press('Dr Basel');
   expect(openScreens().at(-1)).toEqual({ name: 'QVDaleelDetails', params: { locationId: 32 } });
 });
@@ -110,11 +110,11 @@ test('thanks that another phone has taken back are not shown as given', async ()
   await open();
   isOnServer({ answers: [{ ...answer, thanksCount: 6, isThanked: true }] });
   await press('thanks_2');
-  expect(screen.getByText('Take back thanks')).toBeTruthy();
+  expect(screen.getByText('UnThank')).toBeTruthy();
   isOnServer({});
   act(() => events.emit('cameBack'));
   await pass();
-  expect(screen.queryByText('Take back thanks')).toBeNull();
+  expect(screen.queryByText('UnThank')).toBeNull();
 });
 
 test('a thank that is taken while the question loads counts once', async () => {
@@ -125,7 +125,7 @@ test('a thank that is taken while the question loads counts once', async () => {
   await showScreen(QVNewQuestionDetails, { contentId: '1', myQuestionMode: true });
   thankAnswer({ answer_id: 2 });
   await pass(2000);
-  expect(screen.getByText('Take back thanks')).toBeTruthy();
+  expect(screen.getByText('UnThank')).toBeTruthy();
   expect(screen.getByText('6 Found helpful')).toBeTruthy();
 });
 
