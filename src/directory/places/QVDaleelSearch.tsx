@@ -50,15 +50,13 @@ export function QVDaleelSearch({
   }, [hasCity, navigation, locationType]);
   if (!hasCity) return null;
 
-  const changeCity = () => navigation.navigate('QVDaleelCountry', { locationType });
-
   return (
     <View style={styles.screen}>
       <DirectoryHeader
         title={keyword || t(label)}
         onBack={() => navigation.goBack()}
         iso2={area.iso2}
-        onCountry={changeCity}
+        onCountry={() => navigation.navigate('QVDaleelCountry', { locationType })}
       />
       <QVSearchBar3
         daleel
@@ -71,7 +69,6 @@ export function QVDaleelSearch({
         <LocationList
           key={round}
           pageSize={PAGE_SIZE}
-          onChangeCity={keyword ? undefined : changeCity}
           query={{
             keyword,
             filter: { location_type_id: locationType, country_id: area.countryId, city_id: area.cityId },

@@ -13,12 +13,10 @@ type Props = {
   query: Pick<LocationSearchQuery, 'keyword' | 'filter' | 'sort'>;
   pageSize: number;
   renderItem: (row: { item: DirectoryLocation; index: number }) => ReactNode;
-  /** Offered when there is no such place. */
-  onChangeCity?: () => void;
 };
 
 /** The places of one search. Every page is asked with the query that it began with: another search needs another `key`. */
-export function LocationList({ query, pageSize, renderItem, onChangeCity }: Props) {
+export function LocationList({ query, pageSize, renderItem }: Props) {
   const [{ keyword, ...narrowing }] = useState(query);
   const insets = useSafeAreaInsets();
   return (
@@ -38,11 +36,7 @@ export function LocationList({ query, pageSize, renderItem, onChangeCity }: Prop
       contentContainerStyle={{ paddingBottom: insets.bottom + 8 }}
       emptyView={
         <View style={styles.empty}>
-          <QVNoResult
-            title={t('noResultTitle')}
-            action1Label={t('select_city')}
-            onPressAction1={onChangeCity}
-          />
+          <QVNoResult title={t('noResultTitle')} />
         </View>
       }
     />
