@@ -1,10 +1,9 @@
 import { View } from 'react-native';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
-import { bookAppointment, getBookingSlots } from '#/core/endpoints';
+import { bookAppointment } from '#/core/endpoints';
 import { navigate, popToTop } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
-import { isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
@@ -45,10 +44,8 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       slot_to: item.slot_to,
       visit_type: type,
     });
-    if (response.code === 200) return showSuccess();
-    showAllResponseMessage(response);
-    if (isRefusal(response.code) && (await isHourGone(route.params)) && navigation.isFocused())
-      navigation.goBack();
+    if (response.code === 200) showSuccess();
+    else showAllResponseMessage(response);
   });
 
   return (
@@ -73,17 +70,6 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
       </StepFrame>
     </View>
   );
-}
-
-/** Whether somebody else has taken the hour meanwhile. A refusal's own words don't tell that apart. */
-async function isHourGone({ item, type, locationId, unFormatCurentDate }: ChosenBooking): Promise<boolean> {
-  const { data } = await getBookingSlots({
-    location_id: locationId,
-    disable_member_check: 0,
-    visit_type: type,
-    date: unFormatCurentDate,
-  });
-  return data?.slots?.some((slot) => slot.slot_from === item.slot_from && Number(slot.status) !== 1) ?? false;
 }
 
 /** A clinic needs these four of its patient. The profile asks for what is missing, and the booking then goes on. */

@@ -181,18 +181,6 @@ describe('the confirmation', () => {
     expect(store.getState().general.modalView).toBeNull();
   });
 
-  test.each([
-    ['an hour that is gone meanwhile leads back to those that are left', 0, 'QVBookingSlotsNew'],
-    ['a refusal for another reason stays at the hour', 1, 'QVBookingConfirm'],
-  ])('%s', async (_, free, shown) => {
-    network.answer('POST appointments', status(422, [{ message: 'No' }]));
-    network.answer(SLOTS, dayWith(slot('11:00', 0), slot('12:00', free)));
-    await signIn(profile);
-    await confirm(booking);
-    await pass(500);
-    expect([alertText(), openScreens().at(-1)?.name]).toEqual(['No', shown]);
-  });
-
   test('an hour that the member has booked on another phone is theirs, not taken', async () => {
     const at = (id: number, hour: string) => ({
       appointment_id: id,
@@ -200,20 +188,15 @@ describe('the confirmation', () => {
       location: { location_id: 5 },
     });
     network.answer('GET appointments', [at(1, '11:00'), at(2, '12:00')]);
-    network.answer(SLOTS, dayWith(slot('12:00', 0)));
     await signIn(profile);
     await confirm(booking);
     await pass(500);
     expect(alertText()).toBe('You already have an appointment with the doctor');
-    expect([network.sent('POST appointments'), openScreens().at(-1)?.name]).toEqual([
-      [],
-      'QVBookingSlotsNew',
-    ]);
+    expect(network.sent('POST appointments')).toEqual([]);
   });
 
   test('names the one day and the fee of a video call, and books once the profile is complete', async () => {
     network.answer('POST appointments', status(422, [{ message: 'Taken' }]));
-    network.answer(SLOTS, dayWith(slot('12:00')));
     await signIn({ ...profile, date_of_birth: '' });
     const doctor = { id: 5, visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
     const country = { id: 16, name: 'UAE' };
