@@ -51,9 +51,6 @@ test.each([
 );
 
 describe('the slots', () => {
-  // The hours are read again at each quarter.
-  beforeEach(() => void jest.setSystemTime(new Date(2030, 2, 5, 8, 1)));
-
   const open = (availableAppointmentTypes: string[]) =>
     showScreen(QVBookingSlotsNew, { locationId: 5, availableAppointmentTypes });
 
@@ -106,15 +103,6 @@ describe('the slots', () => {
     await pass(1000);
     expect(screen.getByLabelText('09:00 AM')).toBeDisabled();
     expect(screen.getByLabelText('10:00 AM')).toBeEnabled();
-  });
-
-  test('are read again when the next of them may have gone', async () => {
-    network.answer(SLOTS, dayWith(slot('09:00'), slot('10:00')), dayWith(slot('09:00', 0), slot('10:00')));
-    await open(BOTH);
-    expect(screen.getByLabelText('09:00 AM')).toBeEnabled();
-    await pass(15 * 60_000);
-    expect(screen.getByLabelText('09:00 AM')).toBeDisabled();
-    expect(network.sent(SLOTS)).toHaveLength(2);
   });
 
   test("that are refused leave none of the other type's on show", async () => {

@@ -6,18 +6,13 @@ import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { isoDay } from '#/core/utils/dates';
 import { useReply } from '#/ui/hooks/useReply';
-import { useMinute } from '#/ui/hooks/useToday';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-
-/** In minutes. Visits begin at such times, in every country. */
-const QUARTER = 15;
 
 /** The slots of one doctor, a visit type and a day at a time. Only the answer to the latest request counts. */
 export function useSlotDay(locationId: number | string, firstType: VisitType) {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const [{ type, date }, setAsked] = useState({ type: firstType, date: '' });
   const [wasRefused, setWasRefused] = useState(false);
-  const quarter = Math.floor(useMinute() / QUARTER);
 
   const request = () =>
     getBookingSlots({
@@ -26,7 +21,7 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
       visit_type: type,
       date: date || isoDay(),
     });
-  const { data, isLoading, failure, reload } = useReply(request, `${type} ${quarter}`, {
+  const { data, isLoading, failure, reload } = useReply(request, type, {
     keepsLast: true,
     onFailure(response) {
       if (!isRefusal(response.code)) return;
