@@ -249,6 +249,5 @@ export function sampleAppointments(): Row[] {
     ...Array.from({ length: 20 }, (_, months) => visit(101, 2002, -12 - months * 30, done)),
     visit(104, 2001, 4, { status: 'pending' }),
     visit(104, 2001, -9, done),
-    visit(101, 2004, 1, { status: 'rejected' }),
   ].map((one, place) => ({ appointment_id: 7001 + place, ...one }));
 }

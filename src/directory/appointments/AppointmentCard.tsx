@@ -17,15 +17,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import {
-  type Band,
-  bandOf,
-  canCancel,
-  classOf,
-  isRefused,
-  type StatusClass,
-  typeLabelOf,
-} from './appointmentStatus';
+import { type Band, bandOf, canCancel, classOf, type StatusClass, typeLabelOf } from './appointmentStatus';
 import { showCancelBooking } from './showCancelBooking';
 
 const colors = {
@@ -42,6 +34,7 @@ const HAS_TITLE = /^(dr\b|doctor\b|د\.|(ال)?دكتور)/i;
 export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const { appointment_date, location } = appointment;
   const status = classOf(appointment);
+  const band = bandOf(appointment);
   const typeLabel = typeLabelOf(appointment);
   const [date, time] = dayAndHour(appointment_date);
   const name = localName(location);
@@ -51,7 +44,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
 
   return (
     <View style={[styles.card, { borderColor: themeValue(colors[status].border) }]}>
-      <StatusBand band={bandOf(appointment)} status={status} />
+      {band && <StatusBand band={band} status={status} />}
       <View style={styles.body}>
         <Pressable onPress={openDoctor} style={({ pressed }) => [styles.doctor, pressed && styles.pressed]}>
           <NameRow
@@ -83,9 +76,6 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
           onPress={() => showCancelBooking(appointment)}
           style={styles.way}
         />
-      )}
-      {isRefused(appointment) && (
-        <TextButton label={t('bookAnotherHour')} onPress={openDoctor} style={styles.way} />
       )}
     </View>
   );

@@ -18,14 +18,13 @@ test.each`
   ${'cancelled'}    | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'الموعد مُلغى'}  | ${'completed'}   | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'Cancelled'}    | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}
-  ${'rejected'}     | ${'uncompleted'} | ${2099} | ${'clinicRefuses'}        | ${false}
+  ${'rejected'}     | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'rejected'}     | ${'uncompleted'} | ${2020} | ${'StoneUncompleted'}     | ${false}
-  ${'moved'}        | ${'uncompleted'} | ${2099} | ${'checkAppointment'}     | ${true}
-  ${'moved'}        | ${'completed'}   | ${2020} | ${'AnOldAppointment'}     | ${false}
+  ${'moved'}        | ${'uncompleted'} | ${2099} | ${undefined}              | ${false}
 `('$status, $visit_status, in $year: $title', ({ status, visit_status, year, title, isCancellable }) => {
   const appointment_date = `${year}-03-05 10:00:00` as unknown as PlaceTime;
   const appointment = { appointment_id: 1, status, visit_status, appointment_date };
-  expect([bandOf(appointment).title, canCancel(appointment)]).toEqual([title, isCancellable]);
+  expect([bandOf(appointment)?.title, canCancel(appointment)]).toEqual([title, isCancellable]);
 });
 
 test.each([
@@ -35,7 +34,8 @@ test.each([
 ])('at six in Amman, can a visit in %s (%d) at %s still be cancelled? %s', (_, id, hour, isAhead) => {
   jest.setSystemTime(new Date(2026, 2, 5, 18));
   const appointment_date = `2026-03-05 ${hour}` as unknown as PlaceTime;
-  expect(canCancel({ appointment_id: 1, appointment_date, location: { country: { id } } })).toBe(isAhead);
+  const location = { country: { id } };
+  expect(canCancel({ appointment_id: 1, status: 'confirmed', appointment_date, location })).toBe(isAhead);
 });
 
 test('of two appointments with one doctor, each has its own fee, and the one that was pressed is cancelled', async () => {

@@ -36,21 +36,15 @@ function hasPassed({ appointment_date, location }: Appointment): boolean {
   return start.isBefore(Date.now());
 }
 
-/** One whose status this version doesn't know too: the servers refuse it where it can't be. */
 export const canCancel = (appointment: Appointment): boolean =>
-  !['cancelled', 'rejected'].includes(classOf(appointment)) && !hasPassed(appointment);
+  ['pending', 'confirmed'].includes(classOf(appointment)) && !hasPassed(appointment);
 
 /** Nobody has confirmed it, and its day has gone. */
 const lapsed: Band = { icon: 'ic_appointmentRecord', title: 'StoneUncompleted', note: 'uncompletedTxt' };
 const calledOff: Band = { icon: 'ic_appointmentRecord', title: 'Stonecanceled', note: 'cancellationTxt' };
-const refused: Band = { icon: 'ic_appointmentRecord', title: 'clinicRefuses', note: 'confirmCancelSubText' };
-
-/** The clinic can't take it, and its hour is still ahead. */
-export const isRefused = (appointment: Appointment): boolean =>
-  classOf(appointment) === 'rejected' && !hasPassed(appointment);
 
 /** What the top of an appointment's card says. */
-export function bandOf(appointment: Appointment): Band {
+export function bandOf(appointment: Appointment): Band | undefined {
   const typeLabel = typeLabelOf(appointment);
   switch (classOf(appointment)) {
     case 'pending':
@@ -65,7 +59,6 @@ export function bandOf(appointment: Appointment): Band {
       return { icon: 'ic_reskinDone', title: 'bookingConfirmed', typeLabel };
     case 'cancelled':
     case 'rejected': {
-      if (isRefused(appointment)) return { ...refused, typeLabel };
       const hasLapsed =
         appointment.visit_status === 'uncompleted' &&
         appointment.status !== 'cancelled' &&
@@ -73,13 +66,6 @@ export function bandOf(appointment: Appointment): Band {
       return { ...(hasLapsed ? lapsed : calledOff), typeLabel: typeLabel ?? 'AnOldAppointment' };
     }
     default:
-      if (hasPassed(appointment))
-        return { icon: 'ic_appointmentRecord', title: 'AnOldAppointment', typeLabel };
-      return {
-        icon: 'ic_appointmentRecord',
-        title: 'checkAppointment',
-        typeLabel,
-        note: 'appointmentWithoutStatus',
-      };
+      return undefined;
   }
 }
