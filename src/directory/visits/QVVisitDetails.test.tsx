@@ -46,14 +46,6 @@ test('the tabs wait for an answer, and a failure is one too', async () => {
   expect(screen.getAllByText(/ : /).map(({ props }) => props.children)).toEqual(['Dose : 5 mg']);
 });
 
-test('an entry of a kind that is new is not an empty box, and its files open', async () => {
-  const attachments = [{ id: 5, file_name: 'referral.pdf', fileUrl: 'https://files.example.com/5.pdf' }];
-  network.answer(TIMELINE, [{ id: 1, time_line_item_type_id: 21, attachments }]);
-  await open();
-  expect(screen.getByText(t('unknownClinicEntry'))).toBeVisible();
-  expect(screen.getByText('referral.pdf')).toBeVisible();
-});
-
 test('the link of a video visit opens web pages only', async () => {
   const opened = jest.spyOn(links, 'open').mockResolvedValue();
   const visits = ['intent://dial', 'meet.example.com/a'].map((comment, id) => ({

@@ -64,15 +64,8 @@ function Content({ item, navigation }: Omit<Props, 'onReply'>) {
         </>
       );
     }
-    case TimelineType.files:
-      return files;
     default:
-      return (
-        <>
-          <Text style={styles.text}>{t('unknownClinicEntry')}</Text>
-          {files}
-        </>
-      );
+      return files;
   }
 }
 
