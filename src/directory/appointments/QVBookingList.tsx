@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { BookedFollowUp, useBookedFollowUp } from '#/consultation/shared/BookedFollowUp';
 import { trackEvent } from '#/core/analytics';
 import { appointmentList } from '#/core/endpoints';
 import type { Appointment } from '#/core/records/directory';
@@ -80,7 +79,6 @@ export function QVBookingList() {
 
 function Appointments() {
   const { bottom } = useSafeAreaInsets();
-  const followUp = useBookedFollowUp();
   return (
     <QVPaginatedList<Appointment>
       idField="appointment_id"
@@ -99,14 +97,7 @@ function Appointments() {
           <AppointmentCard appointment={item} />
         </>
       )}
-      ListHeaderComponent={
-        followUp && (
-          <View style={styles.followUp}>
-            <BookedFollowUp consultation={followUp} />
-          </View>
-        )
-      }
-      emptyView={!followUp && <NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
+      emptyView={<NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
       contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 12 }}
     />
   );
@@ -153,6 +144,5 @@ const styles = createStyles({
   selectedPill: { backgroundColor: '$primaryColor2' },
   pillLabel: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$13n', textAlign: 'center' },
   selectedLabel: { color: 'white' },
-  followUp: { marginBottom: 16 },
   heading: { marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
 });
