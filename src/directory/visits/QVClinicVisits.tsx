@@ -1,7 +1,6 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getPhrData } from '#/core/endpoints';
-import { navigate } from '#/core/navigation';
 import type { ClinicFacility } from '#/core/records/clinics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -42,14 +41,7 @@ function Clinics({ phrId, phr }: { phrId: PhrId; phr?: PhrPerson }) {
       requestCapacity={PAGE_SIZE}
       fetchData={(offset) => readFacilities(phrId, pageAt(offset, PAGE_SIZE), PAGE_SIZE)}
       renderItem={({ item }) => <QVFacilityItem facility={item} phrId={phrId} phr={person.data} />}
-      emptyView={
-        <QVNoResult
-          title={t('clinic_visits_x3')}
-          subTitle={t('bookAppointmentAndPay')}
-          action1Label={t('BookAppointmentWithDoctor')}
-          onPressAction1={() => navigate('QVDaleelSearchNew')}
-        />
-      }
+      emptyView={<QVNoResult title={t('clinic_visits_x3')} />}
       style={styles.screen}
       contentContainerStyle={{ padding: 16, paddingBottom: bottom + 4 }}
     />
