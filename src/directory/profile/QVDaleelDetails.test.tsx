@@ -36,7 +36,6 @@ test('whoever comes by a link finds the visit that is booked with this doctor, a
   screen.unmount();
 
   await showScreen(QVDaleelDetails, { contentId: '71' });
-  expect(screen.getByText('10:00 AM')).toBeTruthy();
   await press(t('cancelBooking'));
   expect(screen.getByText('2099-03-05')).toBeTruthy();
 });

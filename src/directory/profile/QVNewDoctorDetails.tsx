@@ -3,14 +3,10 @@ import { View } from 'react-native';
 import type { Appointment } from '#/core/records/directory';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { convertTo12 } from '#/core/utils/dates';
-import { dayAndHour } from '#/core/utils/moments';
-import { Fact } from '#/directory/Fact';
 import { Picture } from '#/directory/Picture';
 import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { LocationProfile } from './locationProfile';
 import type { LocationRow } from './locationRows';
@@ -26,7 +22,6 @@ type Props = {
 };
 
 export function QVNewDoctorDetails({ data, locationRows, appointment, showCancelBooking, onBook }: Props) {
-  const [day, hour] = dayAndHour(appointment?.appointment_date);
   const place = [data.address, data.location].filter(Boolean).join(isRTL() ? '، ' : ', ');
   return (
     <>
@@ -53,13 +48,6 @@ export function QVNewDoctorDetails({ data, locationRows, appointment, showCancel
       </View>
       {(data.allowAppointment || appointment) && (
         <View style={styles.buttons}>
-          {day && (
-            <Fact
-              icon="ic_calendar_reskin"
-              label={inReadingOrder(leftToRight(day))}
-              value={convertTo12(hour, true)}
-            />
-          )}
           {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}
           {appointment && (
             <QVButton secondary removeShadow label={t('cancelBooking')} onPress={showCancelBooking} />
