@@ -11,6 +11,7 @@ export function AboutVaccine({ vaccine }: { vaccine: Vaccine }) {
   return (
     <TextButton
       label={t('aboutVaccine')}
+      accessibilityLabel={`${t('aboutVaccine')}, ${vaccine.drug?.name_ar}`}
       onPress={() => navigate('QVDrugDetailsVC', { drugId, drugType: 'drug' })}
       style={styles.link}
     />
