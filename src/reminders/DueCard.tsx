@@ -148,7 +148,7 @@ const styles = createStyles({
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   grow: { flex: 1 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 12 },
-  done: { flex: 1, minWidth: 180, paddingHorizontal: 8 },
+  done: { flex: 1, flexBasis: 180, maxWidth: '100%', paddingHorizontal: 8 },
   label: { fontSize: '$14n' },
   answered: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingStart: 16 },
 });
