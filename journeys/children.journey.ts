@@ -69,7 +69,7 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await page.getByTestId('save_date').click();
   await expect(page.getByTestId('vaccine_7')).toContainText(/\d\d-\d\d-\d{4}/);
   await showChild(ZAID, 'زيد');
-  await expect(page.getByTestId('vaccine_13')).toContainText('غير مسجّل بعد');
+  await expect(page.getByTestId('vaccine_13')).toContainText('ألم يأخذ طفلك هذا اللقاح بعد؟');
   expect([dosesOf(ZAID)?.length, dosesOf(MARYAM)?.length]).toEqual([12, 7]);
 
   await openScreen(page, 'QVChooseChild');

@@ -8,14 +8,13 @@ import { dateOfDay } from '#/core/utils/days';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Spinner } from '#/ui/status/Spinner';
 import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, dueText, type VaccineKind } from './schedule';
+import { dueAgeText, type VaccineKind } from './schedule';
 
 type Props = {
   vaccine: Vaccine;
@@ -30,10 +29,9 @@ type Props = {
   onDate: (date: string) => void;
 };
 
-/** A vaccine whose age has come, or nearly. Opened, it takes the day on which the child received it. */
+/** A vaccine whose age has come. Opened, it takes the day on which the child received it. */
 export function PreviousVaccine(props: Props) {
-  const { vaccine, kind, child, dose, isOpen, onToggle } = props;
-  const due = useAsOfNow(() => dueText(vaccine, child));
+  const { vaccine, kind, dose, isOpen, onToggle } = props;
   const id = vaccine.qvo_vaccine_calculator_configuration_id;
   return (
     <View testID={`vaccine_${id}`} style={[styles.box, dose && styles.received]}>
@@ -46,8 +44,8 @@ export function PreviousVaccine(props: Props) {
         {dose && <QVImage source="ic_checkActive1" tintColor={themeValue('$green')} style={styles.tick} />}
         <View style={styles.words}>
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
+          {!dose && <Text style={styles.missing}>{t('didNoReceiveVaccine')}</Text>}
           <Text style={styles.line}>{`${t('vaccineForAge')} ${dueAgeText(vaccine)} (${t(kind)})`}</Text>
-          {!dose && <Text style={styles.line}>{due}</Text>}
         </View>
         <OpeningArrow isOpen={isOpen} />
       </Pressable>
@@ -123,6 +121,7 @@ const styles = createStyles({
   words: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   line: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
+  missing: { color: '$red4', fontSize: '$11n', lineHeight: 22 },
   foot: {
     minHeight: 12,
     flexDirection: 'row',

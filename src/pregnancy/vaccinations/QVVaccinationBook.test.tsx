@@ -28,7 +28,7 @@ const dose = (id: number, taken_at: string) => ({
 
 const noor = { phr_id: 2, phr_relation_type_id: 6, name: 'Noor', date_of_birth: '2026-05-15' };
 const sami = { phr_id: 3, phr_relation_type_id: 6, name: 'Sami', date_of_birth: '2026-06-12' };
-const MISSED = /^Not recorded yet, was due on/;
+const MISSED = 'Not received yet?';
 
 const pickDate = () => pickStart('vaccine_date');
 
@@ -41,26 +41,14 @@ beforeEach(() => {
 });
 
 test.each([
-  ['none is ahead', 75, [], undefined, 'HepB, BCG, Hexa'],
-  ['none was entered', 20, [], 'Hexa', 'HepB, BCG'],
-  ['one was given early', 50, [1, 3, 4], undefined, 'HepB, BCG, Hexa'],
-])('the next vaccine is the first that is still ahead: %s', (_, age, given, next, previous) => {
-  const records = given.map((id) => ({
-    ...dose(id, '2026-05-17'),
-    qvo_vaccine_calculator_configuration_id: id,
-  }));
-  const found = divided([...schedule].reverse(), 'VaccinationRequired', age, records);
-  expect([found.next?.drug?.name, found.previous.map(({ drug }) => drug?.name).join(', ')]).toEqual([
-    next,
+  [13, 'HepB', 'BCG'],
+  [14, 'HepB, BCG', 'Hexa'],
+  [75, 'HepB, BCG, Hexa', undefined],
+])('at %i days the previous vaccines are %s, and the next is %s', (age, previous, next) => {
+  const found = divided([...schedule].reverse(), 'VaccinationRequired', age);
+  expect([found.previous.map(({ drug }) => drug?.name).join(', '), found.next?.drug?.name]).toEqual([
     previous,
-  ]);
-});
-
-test('a vaccine is previous from the very day on which it is due', () => {
-  const { previous, upcoming } = divided(schedule, 'VaccinationRequired', 14);
-  expect([previous, upcoming].map((list) => list.map(({ drug }) => drug?.name))).toEqual([
-    ['HepB', 'BCG'],
-    ['Hexa'],
+    next,
   ]);
 });
 
@@ -93,7 +81,7 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
 test("a notice's child gets the date; a refusal is said and leaves the row open", async () => {
   network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), { id: 9 });
   await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
-  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG((?!due on).)*26 June 2026.*pediatrician/);
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG.*pediatrician/);
   await press('vaccine_1_header');
   await press('Yes');
   await pickDate();
@@ -117,11 +105,6 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   expect(tracked('Vaccine date added')).toMatchObject([{ date: '2026-06-15' }]);
   expect(screen.queryByText(MISSED)).toBeNull();
   expect(screen.queryByTestId('vaccine_date')).toBeNull();
-  // Clinics give it before its day.
-  await press('vaccine_3_header');
-  await press('Yes');
-  expect(screen.getByTestId('vaccine_date')).toBeTruthy();
-  expect(screen.queryByText('Yes')).toBeNull();
 });
 
 test("while a child's record is late or unreadable, nothing is called received or missed", async () => {
@@ -138,6 +121,7 @@ test("while a child's record is late or unreadable, nothing is called received o
 });
 
 test('a row that is opened while another is saved stays open', async () => {
+  jest.setSystemTime(new Date(2026, 5, 30, 12));
   network.answer('POST phr-vaccinations', after(1000, { id: 10 }));
   await showScreen(QVVaccinationBook, { phr: sami });
   await press('vaccine_1_header');
@@ -146,7 +130,7 @@ test('a row that is opened while another is saved stays open', async () => {
   await press('save_date');
   await press('vaccine_3_header');
   await pass(2000);
-  expect(network.sent('POST phr-vaccinations')).toMatchObject([{ taken_at: '2026-06-15' }]);
+  expect(network.sent('POST phr-vaccinations')).toMatchObject([{ taken_at: '2026-06-30' }]);
   expect(within(screen.getByTestId('vaccine_1')).queryByText('Yes')).toBeNull();
   expect(within(screen.getByTestId('vaccine_3')).getByText('Yes')).toBeTruthy();
 });

@@ -23,7 +23,7 @@ import { useLateScroll } from '../child/useLateScroll';
 import { QVNoChildFound } from '../tools/QVNoChildFound';
 import { KindSwitch } from './KindSwitch';
 import { PreviousVaccine } from './PreviousVaccine';
-import { canBeEntered, divided, doseOf, type VaccineKind } from './schedule';
+import { divided, doseOf, type VaccineKind } from './schedule';
 import { NextVaccineBanner, UpcomingVaccine } from './upcoming';
 import { useVaccinations } from './useVaccinations';
 
@@ -91,7 +91,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   const age = child?.date_of_birth ? ageInDays(child, day) : Number.NaN;
   // A record that is missing or out of date would call a received vaccine missed.
   const known = record.failure ? undefined : record.data;
-  const { previous, upcoming, next } = divided(schedule.data ?? [], kind, age, known?.phrVaccinations ?? []);
+  const { previous, upcoming, next } = divided(schedule.data ?? [], kind, age);
 
   const rowToDate = (vaccine: Vaccine, owner: PhrPerson) => {
     const id = vaccine.qvo_vaccine_calculator_configuration_id;
@@ -120,9 +120,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
               <View style={styles.edgeToEdge}>
                 <PersonCarousel persons={children} shownId={phrId} onChoose={showChild} />
               </View>
-              {known && next?.drug?.name ? (
-                <NextVaccineBanner vaccine={next} kind={kind} child={known} />
-              ) : null}
+              {next?.drug?.name ? <NextVaccineBanner vaccine={next} kind={kind} /> : null}
               <KindSwitch value={kind} onChange={showKind} />
               {previous.length > 0 && <SectionTitle>{t('previousVaccinationsList')}</SectionTitle>}
               {known && previous.map((vaccine) => rowToDate(vaccine, known))}
@@ -131,22 +129,17 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
                   <ReplyView reply={{ ...record, data: undefined }}>{() => null}</ReplyView>
                 </View>
               )}
-              {child && upcoming.length > 0 && (
+              {upcoming.length > 0 && (
                 <View ref={target} collapsable={false} style={styles.upcoming}>
                   <SectionTitle>{t('upcomingVaccinationsL')}</SectionTitle>
-                  {upcoming.map((vaccine) =>
-                    known && canBeEntered(vaccine, age) ? (
-                      rowToDate(vaccine, known)
-                    ) : (
-                      <UpcomingVaccine
-                        key={vaccine.qvo_vaccine_calculator_configuration_id}
-                        vaccine={vaccine}
-                        kind={kind}
-                        child={child}
-                        isNext={vaccine === next}
-                      />
-                    ),
-                  )}
+                  {upcoming.map((vaccine) => (
+                    <UpcomingVaccine
+                      key={vaccine.qvo_vaccine_calculator_configuration_id}
+                      vaccine={vaccine}
+                      kind={kind}
+                      isNext={vaccine === next}
+                    />
+                  ))}
                 </View>
               )}
               <AddRow

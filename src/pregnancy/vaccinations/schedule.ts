@@ -1,8 +1,5 @@
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
-import type { PhrPerson } from '#/core/records/health';
-import { type TextKey, t } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
-import { dayOf, today } from '#/core/utils/days';
+import type { TextKey } from '#/core/text/translate';
 import { inArabic } from '#/phr/shared/age';
 import { inGenitive } from '../child/childAge';
 
@@ -12,31 +9,15 @@ export type VaccineKind = (typeof vaccineKinds)[number];
 
 const MONTH = 30.4;
 
-/** Clinics give some doses early. From so many days before its own, a dose can be entered. */
-const DAYS_EARLY = 14;
-
-/**
- * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.
- * The next is the first of these.
- */
-export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records: PhrVaccination[] = []) {
+/** The vaccines of a kind whose age has come for a child of so many days, and those still ahead, the next one first. */
+export function divided(schedule: Vaccine[], kind: VaccineKind, age: number) {
   const isRequired = kind === 'VaccinationRequired';
-  const isMissing = (vaccine: Vaccine) => !doseOf(vaccine, records);
   const vaccines = schedule
     .filter(({ is_mandatory }) => (Number(is_mandatory) === 1) === isRequired)
     .sort((one, other) => one.schedule - other.schedule);
-  const previous = vaccines.filter((vaccine) => vaccine.schedule <= age || !isMissing(vaccine));
-  const upcoming = vaccines.filter((vaccine) => vaccine.schedule > age && isMissing(vaccine));
+  const previous = vaccines.filter((vaccine) => vaccine.schedule <= age);
+  const upcoming = vaccines.filter((vaccine) => vaccine.schedule > age);
   return { previous, upcoming, next: upcoming[0] };
-}
-
-export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;
-
-/** The day on which a child should get a vaccine. Past it, the child may well have got it: the book only lacks it. */
-export function dueText({ schedule }: Vaccine, { date_of_birth }: PhrPerson): string {
-  const day = dayOf(date_of_birth).add(schedule, 'day');
-  const text = formatDate(day, 'D MMMM YYYY');
-  return day.isBefore(today()) ? t('vaccineNotRecorded', text) : text;
 }
 
 /** The record of a vaccine among a child's. Of several, the one that was made last counts. */

@@ -2,24 +2,21 @@ import { View } from 'react-native';
 
 import { navigate } from '#/core/navigation';
 import type { Vaccine } from '#/core/records/children';
-import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useAsOfNow } from '#/ui/hooks/useToday';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, dueText, type VaccineKind } from './schedule';
+import { dueAgeText, type VaccineKind } from './schedule';
 
 /** The vaccines of the first days are given by a pediatrician. */
 const NEWBORN_DAYS = 14;
 const PEDIATRICS = { specialtyName: 'طب آطفال', specialtyId: 20 };
 
-type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
+type Props = { vaccine: Vaccine; kind: VaccineKind };
 
-export function NextVaccineBanner({ vaccine, kind, child }: Props) {
-  const due = useAsOfNow(() => dueText(vaccine, child));
+export function NextVaccineBanner({ vaccine, kind }: Props) {
   return (
     <View testID="next_vaccine" style={styles.banner}>
       <View style={styles.row}>
@@ -27,7 +24,6 @@ export function NextVaccineBanner({ vaccine, kind, child }: Props) {
           <Text style={styles.caption}>{`${t('nextVaccine')} · ${t(kind)}`}</Text>
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
           <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
-          <Text style={styles.line}>{due}</Text>
         </View>
         <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
       </View>
@@ -43,13 +39,12 @@ export function NextVaccineBanner({ vaccine, kind, child }: Props) {
 }
 
 /** A vaccine that is still ahead. The next one stands out. */
-export function UpcomingVaccine({ vaccine, kind, child, isNext }: Props & { isNext: boolean }) {
+export function UpcomingVaccine({ vaccine, kind, isNext }: Props & { isNext: boolean }) {
   return (
     <View style={[styles.box, isNext && styles.next]}>
       <Text style={[styles.name, !isNext && styles.later]}>{vaccine.drug?.name_ar}</Text>
       {isNext && <Text style={styles.line}>{t(kind)}</Text>}
       <Text style={styles.line}>{`${t('ageChecker')}: ${dueAgeText(vaccine)}`}</Text>
-      <Text style={styles.line}>{dueText(vaccine, child)}</Text>
       {isNext && (
         <>
           <AboutVaccine vaccine={vaccine} />
