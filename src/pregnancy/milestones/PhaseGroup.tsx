@@ -18,17 +18,16 @@ type Props = {
   onToggle?: (stage: DevelopmentStage) => void;
 };
 
-/** The milestones of one age. Those of later phases can't be ticked yet. */
+/** The milestones of one age. Only those of the child's current phase can be ticked. */
 export function PhaseGroup({ phase, stages, age, isReached, onToggle }: Props) {
   const isCurrent = checkDays(phase, age);
-  const canTick = isCurrent || phase <= age;
   return (
     <View testID={`phase_${phase}`} style={[styles.group, isCurrent && styles.current]}>
       <Text accessibilityRole="header" style={[styles.title, age === phase && styles.today]}>
         {`${t('ageChecker')}: ${t(checkAge(phase))}`}
       </Text>
       {stages.map((stage) =>
-        canTick && onToggle ? (
+        isCurrent && onToggle ? (
           <QVCheckBox
             key={stage.id}
             testID={`milestone_${stage.id}`}

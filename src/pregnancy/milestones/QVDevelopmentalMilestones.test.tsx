@@ -15,8 +15,7 @@ const stages = (...records: { id: number; phr_id: number }[]) => [
   { id: 12, no_of_days: 120, question: 'Coos', phrDevelopmentStages: records },
   { id: 6, no_of_days: 60, question: 'Smiles', phrDevelopmentStages: [] },
 ];
-const box = (name = 'Coos') => screen.getByRole('checkbox', { name, includeHiddenElements: true });
-const boxes = () => screen.queryAllByRole('checkbox', { includeHiddenElements: true });
+const box = () => screen.getByRole('checkbox', { includeHiddenElements: true });
 
 async function showChild(id: number): Promise<void> {
   await press(`child_${id}`);
@@ -79,16 +78,15 @@ test('a refused tick is said and undone', async () => {
   await showScreen(QVDevelopmentalMilestones, { phr: noor });
   await press('Coos');
   expect(alertText()).toBe('Not now');
-  for (const one of boxes()) expect(one).not.toBeChecked();
+  expect(box()).not.toBeChecked();
 });
 
 test("a notice's phase holds for its child alone, and the way back leads to the shown child's page", async () => {
   network.answer('GET phrs/3', sami);
   await showScreen(QVDevelopmentalMilestones, { notificationPhrID: '3', no_of_days: '60' });
-  expect([box('Smiles')]).toEqual(boxes());
+  expect(box()).toHaveAccessibleName('Smiles');
   await showChild(2);
-  // What she could do before can still be told.
-  expect([box('Smiles'), box('Coos')]).toHaveLength(2);
+  expect(box()).toHaveAccessibleName('Coos');
 
   await press('Back');
   expect(store.getState().general.childPage).toEqual({ payload: true });
@@ -98,8 +96,8 @@ test("a notice's phase holds for its child alone, and the way back leads to the 
 test.each([
   ['3', 1],
   ['99', 0],
-])("when the notice's child %s can't be read there are %d boxes", async (notificationPhrID, count) => {
+])("when the notice's child %s can't be read there are %d boxes", async (notificationPhrID, boxes) => {
   network.answer('GET phrs/{id}', offline);
   await showScreen(QVDevelopmentalMilestones, { notificationPhrID, no_of_days: '60' });
-  expect(boxes()).toHaveLength(count);
+  expect(screen.queryAllByRole('checkbox', { includeHiddenElements: true })).toHaveLength(boxes);
 });

@@ -31,7 +31,7 @@ type Params = {
   no_of_days?: number | string;
 };
 
-/** What a young child can do at each age. The mother ticks off those of the current phase and the earlier ones. */
+/** What a young child can do at each age. The mother ticks off those of the current phase. */
 export function QVDevelopmentalMilestones(props: ScreenProps<Params>) {
   // Another notice can lead to the open screen.
   return <Milestones key={props.route.params?.notificationPhrID} {...props} />;
