@@ -15,12 +15,9 @@ const FOLLOW_UP_MS = 30 * 86_400_000;
 /** By their categories. */
 const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
 
-/** Whether it is recent enough to be followed up. Advice stands from its day on, which may be months later. */
-export function isWithinFollowUpDays(record: Consultation): boolean {
-  const held = localMoment(heldAt(record)).valueOf();
-  const since = Math.max(held, advisedDay(record)?.valueOf() ?? held);
-  return serverNow() - since <= FOLLOW_UP_MS;
-}
+/** Later than this, no day can be booked any more. */
+export const isWithinFollowUpDays = (record: Consultation): boolean =>
+  serverNow() - localMoment(heldAt(record)).valueOf() <= FOLLOW_UP_MS;
 
 export const mayFollowUp = (record: Consultation): boolean =>
   isCallCompleted(record) &&

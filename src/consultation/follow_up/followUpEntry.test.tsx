@@ -99,8 +99,9 @@ test.each([
   expect(store.getState().consultation?.id).toBe(expected === 'Too late' ? 8 : undefined);
 });
 
-test('a follow-up is offered for exactly 30 days', () => {
-  const asked = { consultation_id: 1, date_added: momentOf('2030-01-01 10:00:00') };
+test('a follow-up is offered for exactly 30 days, also where its doctor has advised one', () => {
+  const recommendationInfo = { reminder: { number_of_days: 14 } };
+  const asked = { consultation_id: 1, date_added: momentOf('2030-01-01 10:00:00'), recommendationInfo };
   jest.setSystemTime(Date.UTC(2030, 0, 31, 10, 0));
   expect(isWithinFollowUpDays(asked)).toBe(true);
   jest.setSystemTime(Date.UTC(2030, 0, 31, 10, 1));
