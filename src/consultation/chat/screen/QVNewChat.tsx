@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, LayoutAnimation, Platform, ScrollView, View } from 'react-native';
+import { ActivityIndicator, LayoutAnimation, Platform, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { QVBridge } from '#/bridge/QVBridge';
@@ -40,12 +40,10 @@ import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { useLostPhoto } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { usePinned } from '#/ui/hooks/usePinned';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { useAnnouncement } from '#/ui/text/announcements';
-import { Text } from '#/ui/text/Text';
 import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
 import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
@@ -74,7 +72,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const [chatEnded, setChatEnded] = useState(false);
   const chatKey = chatKeyOf(params);
   const [leftText] = useState(() => typedIn(chatKey));
-  const isPinned = usePinned();
 
   const opening = useOpening(params, async ({ stage, chatInfo, offlineChat, offlineChatClosed }) => {
     if (stage === 'over' || stage === 'failed' || chatEnded) return;
@@ -157,13 +154,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
 
   const bottom = () => {
     if (isClosed && !offlineChat && !cdmChatService) {
-      return (
-        <ScrollView style={[styles.end, !isPinned && styles.half]} contentContainerStyle={styles.ended}>
-          <Text style={styles.endTitle}>{t('conversationEnded')}</Text>
-          {chatEnded && <Text style={styles.endText}>{t('recommendationDetailsSoonBody')}</Text>}
-          <QVButton label={t('continue')} onPress={leaveEndedChat} />
-        </ScrollView>
-      );
+      return <QVButton label={t('continue')} onPress={leaveEndedChat} containerStyle={styles.continue} />;
     }
     if (!isWritten) return null;
     // A live chat may have used up the plan that has paid for it.
@@ -266,10 +257,5 @@ function subscribeAndReturn(chatInfo: ChatInfo): void {
 const styles = createStyles({
   page: { flex: 1, backgroundColor: 'white' },
   body: { flex: 1 },
-  end: { flexGrow: 0, flexShrink: 0 },
-  // Else large texts would leave no room for the doctor's last words.
-  half: { maxHeight: '50%' },
-  ended: { gap: 8, padding: 16, paddingTop: 8 },
-  endTitle: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
-  endText: { color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+  continue: { margin: 16, marginTop: 8 },
 });
