@@ -14,7 +14,6 @@ import { ScreenOn } from '#/platform/views/ScreenOn';
 import { useReply } from '#/ui/hooks/useReply';
 import { useCallAboveLock } from '#/ui/overlays/lock';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
 import { LastingSession } from './LastingSession';
 import { showCameraAlert, useCallPermission } from './useCallPermission';
@@ -82,17 +81,10 @@ function VideoCall({ info, onClosed, onLine }: Props) {
   };
 
   // The ended chat stays on the screen, but the camera and the microphone don't stay on with it.
-  if (isOver) {
-    return (
-      <View style={styles.view}>
-        <Text style={styles.waiting}>{t('voip_ended')}</Text>
-      </View>
-    );
-  }
+  if (isOver) return <View style={styles.view} />;
   return (
     <View style={styles.view}>
       <ScreenOn />
-      <Text style={styles.waiting}>{t('voip_waiting_msg')}</Text>
       {allowed && apiKey && session_id && token_id && (
         <LastingSession
           key={session_id}
@@ -150,16 +142,6 @@ const small = {
 
 const styles = createStyles({
   view: { flex: 1, overflow: 'hidden', backgroundColor: '$gray1' },
-  // The doctor's picture comes to lie over it.
-  waiting: {
-    position: 'absolute',
-    top: '40%',
-    start: 16,
-    end: 16,
-    color: '$gray5',
-    fontSize: '$14n',
-    textAlign: 'center',
-  },
   whole: { flex: 1 },
   preview: { ...small, top: MARGIN, start: MARGIN },
   outOfView: { start: -150 },
