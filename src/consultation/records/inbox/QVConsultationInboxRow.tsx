@@ -45,7 +45,7 @@ export function QVConsultationInboxRow({
       style={[styles.card, isUnread && styles.tinted]}
     >
       <QVConsultationHeader
-        consultation={{ ...item, location: item.location ?? { name: t('inboxNoDoctor') } }}
+        consultation={item}
         showDocInfo
         isScheduled={Boolean(item.scheduled_to)}
         openDoctorScreen={item.location ? openDoctorInfo : undefined}
