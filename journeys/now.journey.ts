@@ -83,11 +83,13 @@ test('a recommendation that was read is no longer new in the inbox behind it', a
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByRole('tab', { name: 'Consultations' }).click();
   const row = shown(page, `consultation_${record.consultation_id}`);
-  await expect(row).toContainText('New recommendation');
+  const unread = row.getByRole('button', { name: 'New recommendation' });
+  await expect(unread).toBeVisible();
   await row.getByRole('button').first().click();
   await clock.pass(3000);
   await page.goBack();
-  await expect(row).not.toContainText('New recommendation');
+  await expect(row).toBeVisible();
+  await expect(unread).toHaveCount(0);
 });
 
 test('a consultation that another phone has deleted leaves the list once it is opened in vain', async ({

@@ -78,7 +78,7 @@ test('a recommendation is read tab by tab and printed, after a download that fai
   await page.getByRole('tab', { name: 'المزيد' }).click();
   await button(page, 'استشاراتي الطبية, 1').click();
   await expect(page.getByText('توصيات الأطباء غير المقروءة: 1')).toBeVisible();
-  await row(page, 3001).getByText('توصية جديدة').click();
+  await row(page, 3001).getByRole('button', { name: 'توصية جديدة' }).click();
 
   await expect(page.getByText('Type 2 diabetes')).toBeVisible();
   await page.getByRole('radio', { name: 'غير مفيد' }).click();
@@ -99,7 +99,7 @@ test('a recommendation is read tab by tab and printed, after a download that fai
 
   await button(page, 'رجوع').click();
   await expect(page.getByText('استشاراتي الأخيرة')).toBeVisible();
-  await expect(page.getByText('توصية جديدة')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'توصية جديدة' })).toHaveCount(0);
 });
 
 test('in Arabic a dose keeps its order beside a unit that has no translation', async ({

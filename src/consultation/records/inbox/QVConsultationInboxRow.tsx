@@ -51,12 +51,15 @@ export function QVConsultationInboxRow({
         openDoctorScreen={item.location ? openDoctorInfo : undefined}
       />
       <Separator />
-      <Pressable onPress={openDetails} style={[styles.row, styles.touchable]}>
+      <Pressable
+        accessibilityLabel={isUnread ? `${question}, ${t('inboxRecommendationUnread')}` : undefined}
+        onPress={openDetails}
+        style={[styles.row, styles.touchable]}
+      >
         <View style={styles.grow}>
           <Text numberOfLines={3} style={styles.text}>
             {question}
           </Text>
-          {isUnread && <Text style={styles.link}>{t('inboxRecommendationUnread')}</Text>}
           {!isRecommended && <Text style={styles.small}>{t(statusOf(item))}</Text>}
         </View>
       </Pressable>
