@@ -23,7 +23,7 @@ const tiles: { title: TextKey; text: TextKey; icon: IconName; open: (whose: Whos
     title: 'my_prev_consultations',
     text: 'Choose_the_right_appointment',
     icon: 'ic_prev_cons',
-    open: (whose) => pushScreen('QVConsultationInbox', { ...whose, filtered: true }),
+    open: (whose) => pushScreen('QVConsultationInbox', { ...whose, selectedTab: 1 }),
   },
   {
     title: 'editMyData',

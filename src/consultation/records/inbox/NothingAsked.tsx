@@ -14,13 +14,15 @@ type Props = {
   tintColor?: string;
   title: string;
   titleID: string;
+  /** Nothing can be asked from here. */
+  isClosed?: boolean;
 };
 
 /** Stands in the place of the consultations, before the first one. */
-export function NothingAsked({ icon, tintColor, title, titleID }: Props) {
+export function NothingAsked({ icon, tintColor, title, titleID, isClosed }: Props) {
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
   const isSupported = useSupportedCountry();
-  const canAsk = hasAccess || isSupported;
+  const canAsk = !isClosed && (hasAccess || isSupported);
 
   return (
     <View style={styles.column}>

@@ -44,6 +44,18 @@ test.each<[string, Params, (string | undefined)[], string]>([
   expect(screen.getByText(title)).toBeTruthy();
 });
 
+test.each<[0 | 1, string, boolean[]]>([
+  [0, '[neq]', [true, false]],
+  [1, '', [false, true]],
+])("the programmes' consultations have a list of their own: %d", async (selectedTab, operator, shown) => {
+  Constants.COUNTRY_CODE = 'JO';
+  await open({ phr_id: 70, selectedTab }, { current: booked });
+  expect(network.sent('GET consultations')).toContainEqual(
+    expect.objectContaining({ [`filter[qvo_consultation_category_id]${operator}`]: '4' }),
+  );
+  expect([shows('followUpScheduledTitle'), shows('comingSoon')]).toEqual(shown);
+});
+
 test.each<[Params, Answer, boolean]>([
   [{ phr: me }, none, true],
   [{ phr: me }, booked, false],

@@ -33,18 +33,20 @@ type Params = {
   phr_id?: PhrId;
   /** Opened from a person's profile. */
   filtered?: boolean;
+  /** 1 lists the consultations of health programmes in place of the others. */
+  selectedTab?: 0 | 1;
 };
 
 /** The member's consultations, the newest first: a screen of the stack, and a tab in English. */
 export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
-  const { phr, phr_id, phrId = phr_id, filtered = false } = route.params ?? {};
+  const { phr, phr_id, phrId = phr_id, filtered = false, selectedTab } = route.params ?? {};
   const isTab = navigation.getState().type !== 'stack';
   return (
     <View style={recordStyles.screen}>
       {isTab && <TitleBar title={t('consultationsTab')} />}
       {memberId ? (
-        <Inbox key={`${memberId} ${phrId}`} {...{ navigation, phr, phrId, filtered }} />
+        <Inbox key={`${memberId} ${phrId}`} {...{ navigation, phr, phrId, filtered, selectedTab }} />
       ) : (
         <SignInOffer />
       )}
@@ -52,13 +54,14 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
   );
 }
 
-function Inbox({ navigation, phr, phrId, filtered }: Params & { navigation: Navigation }) {
+function Inbox({ navigation, phr, phrId, filtered, selectedTab }: Params & { navigation: Navigation }) {
   const { bottom } = useSafeAreaInsets();
   const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
   const unreadMessages = useUnreadMessages(navigation);
-  const unfinished = filtered ? undefined : lastConsultation;
+  const ofProgrammes = selectedTab === 1;
+  const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
   const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
 
   const [repeat, isRepeating] = useAction(async (consultationId: number) => {
@@ -84,16 +87,17 @@ function Inbox({ navigation, phr, phrId, filtered }: Params & { navigation: Navi
     <>
       <QVPaginatedList<Consultation>
         ref={list}
-        fetchData={(offset) => readPage(offset, whose)}
+        fetchData={(offset) => readPage(offset, whose, ofProgrammes)}
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         enablePullToRefresh
         extraData={unreadMessages}
-        ListHeaderComponent={header}
+        ListHeaderComponent={ofProgrammes ? null : header}
         emptyView={
           !unfinished && (
             <NothingAsked
               icon="ic_no_data"
+              isClosed={ofProgrammes}
               titleID="inboxConsultationEmptyLbl"
               title={`${t('inboxConsultationEmptyLbl')}${whoseName === undefined ? '' : ` ${t('relatedTo', whoseName)}`}`}
             />

@@ -14,12 +14,16 @@ const NEWEST_FIRST = '-consultation_id';
 /** Without a person: those of the whole family. */
 type Whose = { phr_id?: PhrId };
 
-export const readPage = (offset: number, whose: Whose): Promise<ApiResponse<Consultation[]>> =>
+export const readPage = (
+  offset: number,
+  whose: Whose,
+  ofProgrammes: boolean,
+): Promise<ApiResponse<Consultation[]>> =>
   getConsultationInbox({
     expand:
       'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference,offlineChatService',
     'per-page': PAGE_SIZE,
-    filter: whose,
+    filter: { qvo_consultation_category_id: ofProgrammes ? PROGRAMME : { neq: PROGRAMME }, ...whose },
     sort: NEWEST_FIRST,
     page: pageAt(offset, PAGE_SIZE),
   });
