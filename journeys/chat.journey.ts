@@ -282,7 +282,6 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
 
   await page.getByRole('button', { name: /2 unread$/ }).click();
   await expect(page.getByText('The doctor will reply when he/she is available')).toBeVisible();
-  await expect(page.getByTestId('chat_patient')).toHaveText('محمود');
   await write(page, 'It is better now');
   await doctorBrings(clock, bubbles(page, 'I have your message'));
   expect([...chats.pushTokens.values()]).toEqual([101]);

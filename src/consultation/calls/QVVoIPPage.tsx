@@ -69,11 +69,6 @@ function Call({ source }: { source: CallSource }) {
           <Text ref={asTitle} accessibilityRole="header" numberOfLines={2} style={styles.name}>
             {info.doctorName || t('doctor')}
           </Text>
-          {info.patientName && (
-            <Text style={styles.line}>
-              {t('consultationForPhr')} {info.patientName}
-            </Text>
-          )}
           {isReconnecting && <AnnouncedText style={styles.line}>{t('reconnecting')}</AnnouncedText>}
           {startTime !== undefined && !callEnded && !isReconnecting && (
             <QVCallTimer startTime={startTime} style={styles.line} />

@@ -11,7 +11,6 @@ export type CallSource = {
   location_image?: string;
   location?: { name?: string; image?: string | null } | null;
   doctor?: { name?: string; image?: string | null };
-  patient?: { name?: string };
 };
 
 /** What it takes to join the call. */
@@ -22,7 +21,6 @@ export type VoipCallInfo = {
   serviceProvider: string;
   doctorName?: string;
   doctorImage?: string;
-  patientName?: string;
   apiKey?: string;
   callId?: string;
   token?: string;
@@ -51,10 +49,9 @@ export function withServerRecord(info: VoipCallInfo, record: CallSource & CallAc
 
 export const providerOf = (record: CallSource) => record.serviceProvider || record.service_provider;
 
-const callerOf = ({ location_name, location_image, location, doctor, patient }: CallSource) => ({
+const callerOf = ({ location_name, location_image, location, doctor }: CallSource) => ({
   doctorName: firstText(location_name, location?.name, doctor?.name),
   doctorImage: firstText(location_image, location?.image, doctor?.image),
-  patientName: firstText(patient?.name),
 });
 
 /** In a push anything may stand where a text belongs. */

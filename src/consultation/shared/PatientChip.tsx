@@ -22,7 +22,7 @@ export function PatientChip({ name, testID }: { name?: string; testID?: string }
 type Named = Pick<Consultation, 'phr' | 'patient' | 'info'>;
 
 /** The patient's short name. Records differ in where they have it. */
-export const patientOf = ({ phr, patient, info }: Named): string | undefined =>
+const patientOf = ({ phr, patient, info }: Named): string | undefined =>
   shortName(phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name);
 
 export const PatientOf = ({ consultation }: { consultation: Named }) => (

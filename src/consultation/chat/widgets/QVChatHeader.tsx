@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
-import { patientOf } from '#/consultation/shared/PatientChip';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -21,7 +20,7 @@ type Props = {
   navigation: Navigation;
 };
 
-/** Who the member writes with and about whom, how long is left, and the way to end it. */
+/** Who the member writes with, how long is left, and the way to end it. */
 export function QVChatHeader(props: Props) {
   const { chatInfo, chatEnded, offlineChat, offlineChatClosed, navigation } = props;
   const { top } = useSafeAreaInsets();
@@ -29,8 +28,6 @@ export function QVChatHeader(props: Props) {
   const party = chatInfo.doctor ?? chatInfo.location;
   const isLive = !offlineChat && !cdmChatService;
   const endTime = chatInfo.chat?.endChatTime;
-  // One doctor may answer about two children, and another phone of the account opens this chat too.
-  const patient = patientOf(chatInfo);
   const hasAction = !chatEnded && (isLive || (offlineChat && !offlineChatClosed));
 
   return (
@@ -47,11 +44,6 @@ export function QVChatHeader(props: Props) {
               style={styles.name}
             >
               {party.name}
-            </Text>
-          ) : null}
-          {patient ? (
-            <Text testID="chat_patient" maxFontSizeMultiplier={1.3} style={styles.patient}>
-              {patient}
             </Text>
           ) : null}
           {isLive && !chatEnded && endTime ? <QVChatTimer endTime={endTime} /> : null}
@@ -82,5 +74,4 @@ const styles = createStyles({
   withoutBack: { paddingStart: 20 },
   texts: { flex: 1, alignItems: 'flex-start', paddingHorizontal: 12 },
   name: { maxWidth: '100%', color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 26 },
-  patient: { color: 'white', fontSize: '$11n', lineHeight: 20 },
 });
