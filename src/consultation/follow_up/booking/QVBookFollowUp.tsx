@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { idsOf } from '#/consultation/flow/uploadPendingFile';
 import { checkSubscription, mayReplace } from '#/consultation/follow_up/sheets/subscriptionRule';
-import { PatientOf } from '#/consultation/shared/PatientChip';
 import { look } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp, getShiftsByDate } from '#/core/endpoints';
@@ -157,7 +156,6 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
           image={location?.imageLink || location?.image || location?.avatar}
           name={location?.name}
         />
-        <PatientOf consultation={record} />
       </View>
       {days.length === 0 ? (
         <NoAppointments />

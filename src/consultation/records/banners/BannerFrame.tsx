@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { heldAt } from '#/consultation/shared/consultationRecord';
-import { PatientOf } from '#/consultation/shared/PatientChip';
 import type { Consultation } from '#/core/records/consultations';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
@@ -12,25 +11,21 @@ import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
 type Props = {
   title: string;
-  /** Its patient stands beside the title, and its doctor, if it had one, heads the box. */
+  /** Its doctor, if it had one, heads the box. */
   consultation?: Consultation;
-  hideDoctor?: boolean;
   /** Leaves out the doctor's specialty. */
   newDesign?: boolean;
   children: ReactNode;
 };
 
-export function BannerFrame({ title, consultation, hideDoctor, newDesign, children }: Props) {
+export function BannerFrame({ title, consultation, newDesign, children }: Props) {
   return (
     <View style={styles.frame}>
-      <View style={recordStyles.row}>
-        <Text accessibilityRole="header" style={[recordStyles.heading, recordStyles.grow]}>
-          {title}
-        </Text>
-        {consultation && <PatientOf consultation={consultation} />}
-      </View>
+      <Text accessibilityRole="header" style={recordStyles.heading}>
+        {title}
+      </Text>
       <Section>
-        {consultation?.location && !hideDoctor && (
+        {consultation?.location && (
           <>
             <QVDoctorInfoHeader
               locationData={consultation.location}

@@ -71,14 +71,6 @@ async function showBanner(lastConsultationInfo: Consultation, advised?: Consulta
   await show(<QVLastConsultationBanners latestConsWithReminder={advised} />);
 }
 
-test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: null }, brokenOff])(
-  'whom it is about stands on the banner of %j',
-  async (fields) => {
-    await showBanner(last({ ...fields, info: { patient: { name: 'Yousef Haddad' } } }));
-    expect(screen.getByText('Yousef')).toBeOnTheScreen();
-  },
-);
-
 test('the lab offer opens, is remembered and then leaves', async () => {
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   await showBanner(last());

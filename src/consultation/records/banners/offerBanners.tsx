@@ -37,7 +37,7 @@ export function QVDrugsBanner(props: BannerProps) {
     navigate('QVPhrRecommendationDrug', { consultationId: consultation_id, phr_id, consultationInfo: info }),
   );
   return (
-    <BannerFrame hideDoctor title={t('drugsBannerTitle')} consultation={props.consultationInfo}>
+    <BannerFrame title={t('drugsBannerTitle')}>
       <View style={recordStyles.row}>
         <Text style={[recordStyles.text, recordStyles.grow]}>{t('addDrugsToReminder')}</Text>
         <RoundButton icon="ic_add_circle_primary" label={t('phrBannerCtaTitle')} onPress={take} />
