@@ -3,11 +3,8 @@ import { useRef } from 'react';
 import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
-import { hasAnswered } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
-import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /**
@@ -35,8 +32,7 @@ export function useCancelFirst(
     }
     const response = await cancelBooked(booked);
     isCancelled.current = response?.code === 200;
-    if (response && !hasAnswered(response)) QVAlert.show({ title: t('oldAppointmentInDoubt') });
-    else if (!isCancelled.current) showAllResponseMessage(response);
+    if (!isCancelled.current) showAllResponseMessage(response);
     return isCancelled.current;
   };
 }
