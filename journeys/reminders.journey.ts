@@ -105,7 +105,6 @@ test("prescribed drugs become the patient's reminders, each once", async ({ page
   await button(page, 'Next').click();
 
   const before = service.world.drugReminders.length;
-  await expect(page.getByTestId('prescribed')).toContainText(/5 mg · Once daily.*90 days/);
   service.fail(/POST drug-reminders/, refusal, 1);
   await chooseHour(page, 'time_0', 8);
   await button(page, 'Add to reminder').click();
@@ -116,7 +115,6 @@ test("prescribed drugs become the patient's reminders, each once", async ({ page
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).not.toBeChecked();
   await button(page, 'Next').click();
-  await expect(page.getByTestId('prescribed')).toContainText(/850 mg · Twice daily/);
   await chooseHour(page, 'time_0', 9);
   await chooseHour(page, 'time_1', 21);
   await button(page, 'Add to reminder').click();

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { sayPrescription } from '#/core/medicine/course';
+import { frequencyText } from '#/core/medicine/frequency';
 import type { ConsultationInfo, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -44,12 +44,10 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
 
   const detailOf = (entry: PrescribedDrug): string => {
     const { generic_name, trade_name } = entry.fdaDrug ?? {};
-    const { dose, instructions } = sayPrescription(entry);
     const hasReminder = remindedOf.some((name) => name === prescribedName(entry) || name === trade_name);
     return [
       generic_name && leftToRight(`(${generic_name})`),
-      dose,
-      instructions,
+      frequencyText(entry.frequency),
       hasReminder && t('reminderWasAdded'),
     ]
       .filter(Boolean)

@@ -14,7 +14,6 @@ import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';
 import { type DrugEntry, emptyRow, QUANTITIES } from '../drugs/drugEntry';
 import { addReminder } from '../drugs/saveReminder';
-import { Prescribed } from './Prescribed';
 import { QVStepperTwo } from './QVStepperTwo';
 
 /** Such a prescription says what a box holds, and not when a medicine ends. */
@@ -38,9 +37,9 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   const { selectedList, stepper, phr_id, consultationId, prescription, consultation, onSaved } = route.params;
   const [index, setIndex] = useState(0);
   usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
-  const drug = prescription?.[index] ?? {};
 
   const start = (): DrugEntry => {
+    const drug = prescription?.[index] ?? {};
     const { frequency = '', doses = 1 } = scheduleOf(drug.frequency) ?? {};
     // 2 mg are not two tablets.
     const pieces =
@@ -74,7 +73,6 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
       <Text accessibilityRole="header" style={styles.title}>
         {t('drugRemainderAddEditDrugNameTime')}
       </Text>
-      <Prescribed drug={drug} />
     </DrugForm>
   );
 }
