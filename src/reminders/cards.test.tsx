@@ -136,11 +136,12 @@ test.each([
   expect(withEnd({ ...entry, prescribed }).end_date).toBe(lastDay);
 });
 
-test('whoever has no reminders finds those of the children', async () => {
+test('the children are at hand only where the page was opened with them', async () => {
   network.answer('GET drug-reminders', [reminder(1, '2026-03-05', ['12'], sister.phr_id)]);
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getByText('Add medicines for reminders')).toBeTruthy();
-  expect(screen.queryByTestId(`child_${baby.phr_id}`)).toBeNull();
+  expect(screen.queryByTestId(`child_${sister.phr_id}`)).toBeNull();
+  screen.unmount();
+  await showScreen(QVPhrDrugs, { showSwap: true });
   await press(`child_${sister.phr_id}`);
   await pass(1000);
   expect(asked()).toContain('Drug 1');

@@ -11,7 +11,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { isChild, isOwnPerson } from '#/phr/shared/relations';
+import { isChild } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
@@ -26,7 +26,7 @@ type Params = {
   /** The kind of record, as for the health record's lists. Reminders are always of brands. */
   api_key?: 'DrugsCommerical';
   api_key2?: string;
-  /** Offers the children who have none, too. */
+  /** Offers the children, too. */
   showSwap?: boolean;
   /** Of the notice that was pressed, and which of its buttons. */
   reminderId?: number | string;
@@ -41,7 +41,7 @@ const noticeEvents = new Map([
 
 type Props = ScreenProps<Params | undefined>;
 
-/** The drug reminders of one person at a time, and the way to those of the others. */
+/** The drug reminders of one person at a time. */
 export const QVPhrDrugs = (props: Props) => <Reminders key={props.route.params?.reminderId} {...props} />;
 
 function Reminders({ navigation, route }: Props) {
@@ -57,11 +57,7 @@ function Reminders({ navigation, route }: Props) {
   const shownId = chosenId || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
-  const isOffered = (person: PhrPerson) =>
-    isSameId(person.phr_id, shownId) ||
-    (showSwap && isChild(person)) ||
-    reply.data?.some((one) => isSameId(one.phr_id, person.phr_id));
-  const offered = [own ?? [], persons.filter((one) => !isOwnPerson(one) && isOffered(one))].flat();
+  const offered = showSwap ? [own ?? [], persons.filter(isChild)].flat() : [];
 
   useEffect(() => {
     const name = noticeEvents.get(notificationAction ?? '');
@@ -71,7 +67,7 @@ function Reminders({ navigation, route }: Props) {
   if (!shownId) return <PersonsAwaited />;
   return (
     <>
-      {reply.data && offered.length > 1 && (
+      {offered.length > 1 && (
         <View style={styles.band}>
           <PersonCarousel
             persons={offered}
