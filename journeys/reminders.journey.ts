@@ -78,7 +78,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await dismiss(page, 'Not at this hour');
   await button(page, 'Save').click();
   await expect(page.getByTestId('DrugsEditScroll')).toBeHidden();
-  await expect(page.getByText(/^0.5 each time · Weekly, on /)).toBeVisible();
+  await expect(page.getByText(/^0.5 each time · Weekly$/)).toBeVisible();
   expect(dosesOf(service.world)).toEqual(['20:00:00 0.5', '13:00:00 3']);
 
   await button(page, 'Modify').click();

@@ -157,17 +157,16 @@ test('a phone that got its reminders from another one asks whether it may ring, 
   expect([ask.mock.calls, alertText()]).toEqual([[['alarms']], undefined]);
 });
 
-test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {
+test('a course that is over says so, and no page of the list is left out', async () => {
   const many = Array.from({ length: 50 }, (_, place) => reminder(place + 10, '2026-03-06', ['9'], 3));
   const over = { ...reminder(1, '', ['21:00']), end_date: '2026-02-28' };
   const last = { ...reminder(2, '2026-03-06', ['9']), end_date: '2026-03-05' };
   network.answer('GET drug-reminders', [over, ...many.slice(1)], [last], [last]);
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getAllByText(/^(Drug|Until|Ended)/).map(({ props }) => props.children)).toEqual([
-    'Drug 2',
-    'Until 5 March 2026',
+  expect(screen.getAllByText(/^(Drug|Ended)/).map(({ props }) => props.children)).toEqual([
     'Drug 1',
     'Ended on 28 February 2026',
+    'Drug 2',
   ]);
   expect(screen.queryByText('09:00 PM')).toBeNull();
 });

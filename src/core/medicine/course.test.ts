@@ -46,10 +46,10 @@ test.each([
 });
 
 test.each([
-  ['en', 'weekly', '2 ml', '08:00 AM 2 ml each time · Weekly, on Monday'],
-  ['ar', 'weekly', '2 tablets', '8:00 صباحاً قرصان في كل مرة · أسبوعياً، يوم الاثنين'],
+  ['en', 'weekly', '2 ml', '08:00 AM 2 ml each time · Weekly'],
+  ['ar', 'weekly', '2 tablets', '8:00 صباحاً قرصان في كل مرة · أسبوعياً'],
   ['ar', 'daily', '1-2 puffs', '8:00 صباحاً 1-2 بخّة في كل مرة · يومياً'],
-  ['en', 'every other day', '0.5', '08:00 AM 0.5 each time · Every other day, next on 9 March'],
+  ['en', 'every other day', '0.5', '08:00 AM 0.5 each time · Every other day'],
 ] as const)('a reminder in %s, %s, of %s', (language, frequency, quantity, line) => {
   speak(language);
   const drugReminderTimes = [{ qvo_drug_reminder_time_id: 1, time: '8', quantity }];

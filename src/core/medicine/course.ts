@@ -1,5 +1,3 @@
-import dayjs from 'dayjs';
-
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { DrugReminder } from '#/core/records/reminders';
 import { asWritten, hasArabic } from '#/core/text/asWritten';
@@ -7,10 +5,10 @@ import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { convertTo12, formatDate, isoDay, weekdayName } from '#/core/utils/dates';
+import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
 import { isRTL } from '#/platform/language';
-import { dosesOf, type Schedule } from './doses';
+import type { Schedule } from './doses';
 import { frequencyText } from './frequency';
 
 export type Course = Schedule<{ time?: string; quantity: string }>;
@@ -33,15 +31,13 @@ function quantityText(quantity: string): string {
 
 /** The course of a reminder in words. Each part is empty where nothing is known of it. */
 export function sayCourse(course: Course) {
-  const { doses, lastDay } = course;
+  const { doses, frequency, lastDay } = course;
   return {
     doses: doses.map(({ time, quantity }) => ({
       time: time ? convertTo12(time, true) : '',
-      text: inOrder([quantityText(quantity), daysOf(course)]),
+      text: inOrder([quantityText(quantity), frequencyText(frequency)]),
     })),
-    end: lastDay
-      ? t(hasEnded(lastDay) ? 'courseEnded' : 'courseUntil', formatDate(lastDay, 'D MMMM YYYY'))
-      : '',
+    end: lastDay && hasEnded(lastDay) ? t('courseEnded', formatDate(lastDay, 'D MMMM YYYY')) : '',
   };
 }
 
@@ -81,16 +77,6 @@ export function amountText(quantity: string): string {
   const [, amount = quantity, unit = ''] = /^(.+?) (\D+)$/.exec(quantity) ?? [];
   const noun = nouns[unit];
   return noun ? counted(noun, amount) : `${amount} ${unit && t(unit)}`.trim();
-}
-
-/** A medicine that is not for every day names its next one. */
-function daysOf(course: Course): string {
-  const { frequency, nextDay } = course;
-  const often = frequencyText(frequency);
-  const next = nextDay && frequency !== 'daily' && dosesOf(course, dayjs())[0];
-  if (!next) return often;
-  if (frequency === 'weekly') return t('weeklyOn', often, weekdayName(next.at));
-  return t('nextDoseOn', often, formatDate(next.at, 'D MMMM'));
 }
 
 /** "1-2", "1 1/2", ".5". A plain number keeps its order by itself. */

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
 import { deleteDrugReminder } from '#/core/endpoints';
-import { courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
+import { courseOfReminder, sayCourse } from '#/core/medicine/course';
 import { dosesOf } from '#/core/medicine/doses';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
@@ -77,7 +77,7 @@ export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
               onAnswer={(Token) => trackEvent('Drug Reminder Action', { Token })}
             />
           )}
-          {endedLast(reminders).map((item, place) => (
+          {reminders.map((item, place) => (
             <QVDrugItem
               key={item.qvo_drug_reminder_id}
               name={medicineName(item)}
@@ -102,6 +102,3 @@ function alarmsOf(reminder: DrugReminder, now: Dayjs): Alarm[] {
     amount: sayCourse({ doses: [dose] }).doses[0]?.text,
   }));
 }
-
-const endedLast = (reminders: DrugReminder[]): DrugReminder[] =>
-  [...reminders].sort((one, other) => Number(hasEnded(one.end_date)) - Number(hasEnded(other.end_date)));
