@@ -236,7 +236,6 @@ test.each([
   await showScreen(Screen, {});
   await press('Modify');
   fireEvent.press(screen.getByLabelText(new RegExp(`^Delete.*${name}`)));
-  expect(alertText()).toContain(name);
   await press('Yes');
   await pass(500);
   expect(alertText()).toBeUndefined();

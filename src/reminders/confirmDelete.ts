@@ -3,13 +3,9 @@ import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
-/** Asks about the one of this name, deletes it, and says why when the server would not. */
-export function confirmDelete(
-  name: string,
-  request: () => Promise<ApiResponse>,
-  onDeleted: () => void,
-): void {
-  askFirst({ title: t('phrDeleteMessage'), body: name }, async () => {
+/** Asks first, deletes, and says why when the server would not. */
+export function confirmDelete(request: () => Promise<ApiResponse>, onDeleted: () => void): void {
+  askFirst({ title: t('phrDeleteMessage') }, async () => {
     const response = await request();
     if (response.code === 204) return onDeleted();
     showAllResponseMessage(response);

@@ -43,7 +43,6 @@ export function DrugReminders({ phrId, reply, noticedId, navigation }: Props) {
   const remove = (item: DrugReminder) => {
     const { qvo_drug_reminder_id: id } = item;
     confirmDelete(
-      medicineName(item),
       () => deleteDrugReminder({ id }),
       () => reply.update((all) => all.filter((one) => one.qvo_drug_reminder_id !== id)),
     );

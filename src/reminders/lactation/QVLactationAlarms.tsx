@@ -9,7 +9,6 @@ import type { LactationAlarm } from '#/core/records/reminders';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { convertTo12 } from '#/core/utils/dates';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { youngestChild } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -49,9 +48,8 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
     setIsEditing(false);
     navigation.navigate('QVAddLactationAlarm', { phr_id });
   };
-  const remove = ({ id, kind_of_milk, time }: LactationAlarm) =>
+  const remove = ({ id }: LactationAlarm) =>
     confirmDelete(
-      `${kindText(kind_of_milk)} ${convertTo12(time, true)}`,
       () => deleteLactationReminder({ id }),
       () => reply.update((alarms) => alarms.filter((one) => one.id !== id)),
     );
