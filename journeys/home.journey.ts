@@ -156,7 +156,7 @@ test('an allergy that is added on the home keeps one that was recorded meanwhile
 }) => {
   const own = ownPhr(service.world, service.world.sample.sara);
   const recorded = own?.phrAllergies ?? [];
-  Object.assign(own ?? {}, { phrAllergies: [] });
+  Object.assign(own ?? {}, { phrAllergies: [], having_allergy: null });
   await signInAs(page, 'sara');
   await expect(page.getByTestId('record_question')).toBeVisible();
   // On another phone.
