@@ -162,8 +162,11 @@ test('an allergy that is added on the home keeps one that was recorded meanwhile
   // On another phone.
   Object.assign(own ?? {}, { phrAllergies: recorded });
   await page.getByTestId('record_answer_0').click();
-  await page.getByRole('checkbox', { name: /الفول/ }).click();
-  await page.getByRole('button', { name: 'التالي' }).click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('textbox').fill('الفول');
+  await clock.pass(1000);
+  await sheet.getByTestId('item_0').click();
+  await sheet.getByTestId('btn_rightButton').click();
   await clock.pass(2100);
   await expect(page.getByTestId('record_question')).toHaveCount(0);
   expect(own?.phrAllergies.map((record) => record.term_id)).toEqual([

@@ -2,8 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import { goBack, navigate } from '#/core/navigation';
-import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
@@ -13,12 +11,13 @@ import { shuffleArray } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
-import type { NewRecord } from '#/phr/shared/recordLists';
+import { type NewRecord, recordLists } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { ListStep } from '#/questionnaires/shared/ListStep';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { Text } from '#/ui/text/Text';
 import { LoaderDots } from './LoaderDots';
 import { RoundChoice } from './RoundChoice';
@@ -54,11 +53,7 @@ export function QVPhrRelatedQuestionBanner() {
   const first = () => {
     trackEvent(question.eventName, { type: 'homepage' });
     if (!question.isTerm) save({ gender: 'male' });
-    else
-      askForList(question, { ...member?.phrs?.find(isOwnPerson), ...member?.myPhr }, (answer) => {
-        goBack();
-        save({ lists: { [question.list]: answer } });
-      });
+    else askForList(question, (records) => save({ lists: { [question.list]: records } }));
   };
   const second = () => save(question.isTerm ? { lists: { [question.list]: 'none' } } : { gender: 'female' });
 
@@ -91,18 +86,18 @@ export function QVPhrRelatedQuestionBanner() {
 }
 
 function askForList(
-  { list, titleKey }: TermQuestion,
-  person: PhrPerson,
-  onAnswer: (answer: NewRecord[] | 'none') => void,
+  { list, searchTitleKey, hintKey }: TermQuestion,
+  onAnswer: (records: NewRecord[]) => void,
 ): void {
-  navigate('QVConsQuestionContainer', {
-    questionView: (
-      <ListStep
-        list={list}
-        title={t(titleKey)}
-        person={person}
-        onNext={({ suggested, picks }) => onAnswer([...suggested, ...picks])}
-        onNone={() => onAnswer('none')}
+  QVActionSheet.show({
+    customView: (
+      <QVAutoCompleteActionSheet
+        {...recordLists[list].search}
+        multiple
+        takesWords
+        popUpTitle={t(searchTitleKey)}
+        placeholder={t(hintKey)}
+        onAddData={onAnswer}
       />
     ),
   });

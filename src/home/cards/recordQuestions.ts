@@ -12,12 +12,16 @@ const questions = {
     ...termQuestion,
     titleKey: 'allergiesBannerTitle',
     list: 'allergy',
+    searchTitleKey: 'phr_allergy',
+    hintKey: 'searchAutoCompleteHintAllergies',
     eventName: 'Add Allergy Clicked',
   },
   diseases: {
     ...termQuestion,
     titleKey: 'diseasesBannerTitle',
     list: 'disease',
+    searchTitleKey: 'diseases',
+    hintKey: 'searchAutoCompleteHintDiseases',
     eventName: 'Add CD Clicked',
   },
   gender: {

@@ -14,7 +14,7 @@ export function searchList(list: RecordList, options: Options, onPick: (record: 
         {...look}
         popUpTitle={title}
         takesWords={list !== 'lab'}
-        onAddData={onPick}
+        onAddData={([record]) => record && onPick(record)}
       />
     ),
   });

@@ -15,9 +15,10 @@ export function QVAutoCompleteSection() {
         <QVAutoCompleteActionSheet
           term_type_id={1}
           takesWords
+          multiple
           popUpTitle={t('phr_add_diseases_name')}
           placeholder={t('searchAutoCompleteHintDiseases')}
-          onAddData={({ title }) => setAdded(title)}
+          onAddData={(rows) => setAdded(rows.map(({ title }) => title).join(', '))}
         />
       ),
     });

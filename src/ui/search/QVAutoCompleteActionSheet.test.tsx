@@ -78,7 +78,17 @@ test('what was chosen is handed over by its button, also what no list knows and 
   await pass(1000);
   await press('add_as_written');
   await press(t('save'));
-  expect(onAddData.mock.calls).toEqual([[{ id: 2, title: 'Diarrhoea' }], [{ title: 'Dengue' }]]);
+  expect(onAddData.mock.calls).toEqual([[[{ id: 2, title: 'Diarrhoea' }]], [[{ title: 'Dengue' }]]]);
+});
+
+test('several are handed over together, each once and without those that were taken back', async () => {
+  network.answer(SEARCH, found('Diabetes', 'Diarrhoea', 'Diphtheria'));
+  draw({ multiple: true });
+  for (const row of [2, 0, 1, 0]) await choose('di', row);
+  await press('View_0');
+  await press(t('save'));
+  const rows = ['Diarrhoea', 'Diabetes'].map((title) => expect.objectContaining({ title }));
+  expect(onAddData.mock.calls).toEqual([[rows]]);
 });
 
 test('a list of one’s own is narrowed on the phone, whatever way the alef is written', async () => {
@@ -90,6 +100,6 @@ test('a list of one’s own is narrowed on the phone, whatever way the alef is w
   });
   expect(rows()).toHaveLength(2);
   await choose('امان', 0);
-  expect(onAddData.mock.calls).toEqual([[{ id: 1, title: 'أمان' }]]);
+  expect(onAddData.mock.calls).toEqual([[[{ id: 1, title: 'أمان' }]]]);
   expect(network.requests).toEqual([]);
 });

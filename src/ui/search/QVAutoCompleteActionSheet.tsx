@@ -36,7 +36,9 @@ type Props = {
   popUpTitle?: string;
   placeholder?: string;
   /** Gets what was chosen, once that is saved. */
-  onAddData: (row: AutoCompleteRow) => void;
+  onAddData: (rows: AutoCompleteRow[]) => void;
+  /** Several may be chosen. */
+  multiple?: boolean;
   /** What the search doesn't know can be taken as it was typed. */
   takesWords?: boolean;
   /** The colours of the health programmes. */
@@ -45,7 +47,7 @@ type Props = {
   data?: readonly AutoCompleteRow[];
 };
 
-/** Finds one thing by a part of its name: a medical term, a medicine, a lab test. Shown as the view of an action sheet. */
+/** Finds things by a part of their name: a medical term, a medicine, a lab test. Shown as the view of an action sheet. */
 export function QVAutoCompleteActionSheet(props: Props) {
   const { isCdm, data = [], popUpTitle, placeholder = popUpTitle } = props;
   const [typed, setTyped] = useState('');
@@ -55,16 +57,18 @@ export function QVAutoCompleteActionSheet(props: Props) {
   const isNamed = rows.some(({ title }) => html2Plain(title).toLowerCase() === words.toLowerCase());
 
   const field = useRef<QVTextFieldHandle>(null);
-  const [chosen, setChosen] = useState<AutoCompleteRow>();
+  const [chosen, setChosen] = useState<AutoCompleteRow[]>([]);
+  const without = ({ id, title }: AutoCompleteRow) =>
+    chosen.filter((one) => one.id !== id || one.title !== title);
 
-  const handOver = (row: AutoCompleteRow) => {
-    props.onAddData(row);
+  const handOver = (rows: AutoCompleteRow[]) => {
+    props.onAddData(rows);
     QVActionSheet.hide();
   };
   const choose = ({ id, title }: AutoCompleteRow) => {
     const row = { id, title: html2Plain(title) };
-    if (props.data) return handOver(row);
-    setChosen(row);
+    if (props.data) return handOver([row]);
+    setChosen(props.multiple ? [...without(row), row] : [row]);
     field.current?.onChangeText('');
   };
 
@@ -125,23 +129,24 @@ export function QVAutoCompleteActionSheet(props: Props) {
           />
         </View>
       )}
-      {chosen && (
+      {chosen.map((row, index) => (
         <QVCheckBox
+          key={`${row.id} ${row.title}`}
           checked
-          testID="View_0"
-          label={chosen.title}
-          valueChanged={() => setChosen(undefined)}
+          testID={`View_${index}`}
+          label={row.title}
+          valueChanged={() => setChosen(without(row))}
           style={styles.words}
         />
-      )}
+      ))}
       {!props.data && (
         <View style={styles.buttons}>
           <QVButton
             testID="rightButton"
             label={t('save')}
-            disabled={!chosen}
-            onPress={() => chosen && handOver(chosen)}
-            containerStyle={[styles.button, isCdm && chosen && styles.cdm]}
+            disabled={chosen.length === 0}
+            onPress={() => handOver(chosen)}
+            containerStyle={[styles.button, isCdm && chosen.length > 0 && styles.cdm]}
           />
           <QVButton
             secondary

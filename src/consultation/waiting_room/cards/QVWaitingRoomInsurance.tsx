@@ -88,7 +88,7 @@ function CompanyField({ companies, name, onChange, isMissing }: FieldProps) {
         <QVAutoCompleteActionSheet
           popUpTitle={label}
           data={companies.map(({ id, location_name }) => ({ id, title: location_name ?? '' }))}
-          onAddData={({ title }) => title && onChange(title)}
+          onAddData={([company]) => company?.title && onChange(company.title)}
         />
       ),
     });
