@@ -7,6 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { TimeAgo } from '#/questions/shared/TimeAgo';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 type Props = { question: FreeQuestion; author?: AnsweringDoctor | null; index: number };
@@ -15,6 +16,7 @@ type Props = { question: FreeQuestion; author?: AnsweringDoctor | null; index: n
 export function QVQuestionCard({ question, author, index }: Props) {
   const { question_id: questionId, body, subCategory, date_added: date, answers_count: count = 0 } = question;
   const hasMore = count > 1;
+  const answered = t('inboxManyAnswersAnynomous');
   return (
     <Pressable
       testID={`question_${index}`}
@@ -32,8 +34,7 @@ export function QVQuestionCard({ question, author, index }: Props) {
           <DoctorPhoto image={author.avatar} size={35} />
           <View style={styles.lines}>
             <Text testID={`answerCOunt${index}`} style={styles.answered}>
-              {hasMore && `+${count - 1} `}
-              {t('inboxManyAnswersAnynomous')}
+              {hasMore ? inReadingOrder(`${leftToRight(`+${count - 1}`)} ${answered}`) : answered}
             </Text>
             <Text testID={hasMore ? `authorname_${index}` : `authorName${index}`} style={styles.name}>
               {author.name}

@@ -58,7 +58,7 @@ test('a skipped fifth question takes the prompt with it', async () => {
   await showQuestions([3, 1, 1, 1, 0, 1]);
   expect(network.sent('GET questions/latest')).toEqual([{ q: 'flu' }]);
   expect(screen.getAllByText('Dr Rana')).toHaveLength(5);
-  expect(screen.getByText('+2 Answered this question')).toBeTruthy();
+  expect(screen.getByText(/^.\+2. Answered this question$/)).toBeTruthy();
   expect(screen.queryByTestId('date_0')).toBeNull();
   expect(screen.queryByText('Enter Your Question')).toBeNull();
 });
