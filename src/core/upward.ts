@@ -25,8 +25,6 @@ type Upward = {
   ): void;
   handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
   handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void;
-  /** The servers have ended the member's session. Returns what to do once the member has left. */
-  offerSignInAgain(member: Member): () => void;
   /** The service refuses this version of the app. */
   demandUpdate(link?: string): void;
 };
@@ -42,6 +40,5 @@ export const upward: Upward = {
   handleDeepLinkingRedirect() {},
   handleHashInfo() {},
   handleOpenSubscription() {},
-  offerSignInAgain: () => () => {},
   demandUpdate() {},
 };

@@ -1,6 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { parsePhone } from '#/account/phone/phoneNumber';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -25,8 +24,6 @@ export type IdentifierFieldsHandle = {
 type Props = {
   ref: Ref<IdentifierFieldsHandle>;
   navigation: Pick<Navigation, 'navigate'>;
-  /** A whole number to begin with. */
-  phone?: string;
   emailField: Pick<QVTextFieldProps, 'testID' | 'autoComplete' | 'defaultValue'>;
   /** Gets what stands in the shown field, whenever that is something else. */
   onChange: (typed: string) => void;
@@ -34,19 +31,9 @@ type Props = {
 };
 
 /** Asks for the phone number or the e-mail address of an account. */
-export function IdentifierFields({
-  ref,
-  navigation,
-  phone: known,
-  emailField,
-  onChange,
-  onSubmitEditing,
-}: Props) {
-  const [kind, setKind] = useState<Identifier>(!known && emailField.defaultValue ? 'email' : 'mobile');
-  const [texts, setTexts] = useState({
-    mobile: known ? parsePhone(known).mobileNumber : '',
-    email: emailField.defaultValue ?? '',
-  });
+export function IdentifierFields({ ref, navigation, emailField, onChange, onSubmitEditing }: Props) {
+  const [kind, setKind] = useState<Identifier>('mobile');
+  const [texts, setTexts] = useState({ mobile: '', email: emailField.defaultValue ?? '' });
   const phone = useRef<QVPhoneNumberFieldHandle>(null);
   const email = useRef<QVTextFieldHandle>(null);
 
@@ -89,7 +76,6 @@ export function IdentifierFields({
           ref={phone}
           showArrowDown
           placeholder={t('mobileNumber')}
-          value={known}
           onPress={(supportedCountries, callBack) =>
             navigation.navigate('QVCountriesList', { supportedCountries, callBack })
           }

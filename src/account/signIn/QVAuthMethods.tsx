@@ -30,18 +30,15 @@ type Params = {
   /** Offers to open the app by a biometric check from now on. */
   showAuthFlag?: boolean;
   activeFaceId?: boolean;
-  /** Of a member whose session has run out. */
-  email?: string;
-  phone?: string;
 };
 
 const INSTALL_LINK_DELAY = 2000;
 
 /** Signs in by phone number or e-mail with a password, or through a vendor's account. */
 export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefined>) {
-  const { showAuthFlag = false, activeFaceId = false, email = '', phone = '' } = route.params ?? {};
+  const { showAuthFlag = false, activeFaceId = false } = route.params ?? {};
   const { bottom } = useSafeAreaInsets();
-  const [identifier, setIdentifier] = useState(phone || email);
+  const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
   const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
   const [isCovered, setIsCovered] = useState(false);
@@ -108,8 +105,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
         <IdentifierFields
           ref={identifierFields}
           navigation={navigation}
-          phone={phone}
-          emailField={{ testID: 'email_login_user_txt', autoComplete: 'off', defaultValue: email }}
+          emailField={{ testID: 'email_login_user_txt', autoComplete: 'off' }}
           onChange={setIdentifier}
           onSubmitEditing={() => passwordField.current?.focus()}
         />

@@ -5,7 +5,6 @@ import { forgetPersonalFields } from '#/core/settings/appFields';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import { upward } from '#/core/upward';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -34,8 +33,7 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
  * writing when they sign in again, and nobody else does.
  */
 export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}): void {
-  const member = currentMember();
-  const offer = hasRunOut && member ? upward.offerSignInAgain(member) : undefined;
+  const memberId = currentMember()?.userId;
   runLogoutSteps();
   removeTokens();
   keyValue.removePersonal();
@@ -45,10 +43,9 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   crashReports.setAttributes({ Phone: '' });
   leaveEngagement();
 
-  dispatch(hasRunOut ? actions.reserveDrafts(member?.userId) : actions.removeDrafts());
+  dispatch(hasRunOut ? actions.reserveDrafts(memberId) : actions.removeDrafts());
   dispatch(actions.resetLoggedUser());
   forgetPersonalFields();
-  offer?.();
 }
 
 /** Opens the sign-in. What is to follow it stands in `Constants.postLoginAction`. */

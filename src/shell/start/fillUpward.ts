@@ -6,7 +6,6 @@ import { openLinkedRecord } from '#/shell/links/linkedRecord';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { followMember } from './followMember';
 import { demandUpdate } from './QVForceUpdate';
-import { offerSignInAgain } from './signInAgain';
 
 /** Gives the core what it needs of the folders above it. */
 export function fillUpward(): void {
@@ -18,7 +17,6 @@ export function fillUpward(): void {
     handleDeepLinkingRedirect,
     handleHashInfo,
     handleOpenSubscription,
-    offerSignInAgain,
     demandUpdate,
   } satisfies Partial<typeof upward>);
 }

@@ -28,14 +28,14 @@ beforeEach(async () => {
 });
 
 test.each`
-  answer                                 | isMember | told                         | why
-  ${{ member_id: 1, member_type_id: 1 }} | ${true}  | ${undefined}                 | ${'a patient'}
-  ${{ member_id: 1, member_type_id: 2 }} | ${false} | ${'notForDoctorLogin'}       | ${'a doctor'}
-  ${{ member_id: 1, member_type_id: 3 }} | ${false} | ${undefined}                 | ${'another type'}
-  ${status(401)}                         | ${false} | ${'invalidCredentialsTitle'} | ${'a session that has ended'}
-  ${undefined}                           | ${false} | ${undefined}                 | ${'no session'}
-  ${offline}                             | ${true}  | ${undefined}                 | ${'no network'}
-  ${status(500)}                         | ${true}  | ${undefined}                 | ${'a broken server'}
+  answer                                 | isMember | told                   | why
+  ${{ member_id: 1, member_type_id: 1 }} | ${true}  | ${undefined}           | ${'a patient'}
+  ${{ member_id: 1, member_type_id: 2 }} | ${false} | ${'notForDoctorLogin'} | ${'a doctor'}
+  ${{ member_id: 1, member_type_id: 3 }} | ${false} | ${undefined}           | ${'another type'}
+  ${status(401)}                         | ${false} | ${undefined}           | ${'a session that has ended'}
+  ${undefined}                           | ${false} | ${undefined}           | ${'no session'}
+  ${offline}                             | ${true}  | ${undefined}           | ${'no network'}
+  ${status(500)}                         | ${true}  | ${undefined}           | ${'a broken server'}
 `('$why: stays signed in $isMember', async ({ answer, isMember, told }) => {
   if (answer) network.answer(MEMBER, answer);
   else removeTokens();
