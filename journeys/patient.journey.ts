@@ -224,8 +224,6 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor by 
 
   await button(page, 'Update information').click();
   await button(page, 'Delete Amlovar').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await shown(page, 'addALlergy').click();
   await pickTerm(page, 'Dust');
   await shown(page, 'editVitals').click();

@@ -8,9 +8,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { isUnnamed, type NewRecord, rowIdOf, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
-import { useRemoval } from '#/phr/shared/useRemoval';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { dayText } from '#/ui/text/dayText';
@@ -112,17 +111,18 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
   const { kind, label, search, none, noneID, addID } = list;
-  const { isLeft, askToRemove } = useRemoval(kind);
-  const rows = (rowsOf(person, kind) ?? []).filter(isLeft);
+  const isRemoved = (row: PhrRecord) =>
+    copy.removed.some((one) => one.list === kind && one.id === rowIdOf(row, kind));
+  const rows = (rowsOf(person, kind) ?? []).filter((row) => !isRemoved(row));
   const answer = copy.lists[kind];
   const added = Array.isArray(answer) ? answer : [];
-  const change = (next: NewRecord[] | 'none' | undefined) =>
-    onChange({ lists: { ...copy.lists, [kind]: next } });
+  const change = (next: NewRecord[], left = rows.length, removed = copy.removed) =>
+    onChange({ removed, lists: { ...copy.lists, [kind]: left + next.length > 0 ? next : 'none' } });
 
-  const remove = (row: PhrRecord) =>
-    askToRemove(row, () => {
-      if (rows.length === 1 && added.length === 0) change('none');
-    });
+  const remove = (row: PhrRecord) => {
+    const id = rowIdOf(row, kind);
+    if (id !== undefined) change(added, rows.length - 1, [...copy.removed, { list: kind, id }]);
+  };
   const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
   const add = () => searchList(kind, { title: t(search) }, (record) => change([...added, record]));
   const isDenied = person[`having_${kind}`] === 'no' || answer === 'none';

@@ -73,7 +73,7 @@ test('a failed read and a failed hand-over can be tried again, and Continue save
   expect(network.sent('PUT phrs/3')).toEqual([]);
 });
 
-test('Save sends what was corrected alone, and Cancel afterwards does not bring the old one back', async () => {
+test('only Save sends what was corrected, and Cancel afterwards does not bring the old one back', async () => {
   let record = person;
   network.answer('GET phrs/3', () => record);
   network.answer('DELETE phr-diseases/6', () => {
@@ -87,9 +87,12 @@ test('Save sends what was corrected alone, and Cancel afterwards does not bring 
   await open();
   await press('Update information');
   await press('Delete Diabetes');
-  await press('alert_action_0');
-  await pass(1000);
+  await press('Cancel');
+  expect(screen.getByText('Diabetes')).toBeOnTheScreen();
+  await press('Update information');
+  await press('Delete Diabetes');
   await press('Delete Yes');
+  expect(network.sent('DELETE phr-diseases/6')).toEqual([]);
   // Another phone.
   record = { ...record, height: 164, smoker: 'yes' };
   await act(async () => void events.emit('cameBack'));

@@ -8,6 +8,7 @@ import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
+import { recordLists } from '#/phr/shared/recordLists';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
@@ -52,10 +53,15 @@ function Preview({ request, phrId, navigation }: Props) {
   const [submitConsultation, isSubmitting] = useAction(async () => {
     if (edited) {
       const { start, copy } = edited;
+      for (const { list, id } of copy.removed) {
+        const deleted = await recordLists[list].remove({ id });
+        // After a failure further on it is gone already.
+        if (deleted.code !== 204 && deleted.code !== 404) return showAllResponseMessage(deleted);
+      }
       const response = await changePerson(phrId, correctionsOf(start, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
-      // What was added to the lists stands in the record now.
-      setEdited((last) => last && { start: copy, copy: { ...last.copy, lists: {} } });
+      // What was changed in the lists stands in the record now.
+      setEdited((last) => last && { start: copy, copy: { ...last.copy, lists: {}, removed: [] } });
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }
     if (!navigation.isFocused()) return;

@@ -1,7 +1,7 @@
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import { changedFields } from '#/phr/shared/changedFields';
 import type { PersonChange } from '#/phr/shared/changePerson';
-import type { ListAnswers } from '#/phr/shared/recordLists';
+import type { ListAnswers, RecordList } from '#/phr/shared/recordLists';
 import { pregnancyOf } from '#/pregnancy/shared/isPregnant';
 
 /** What the preview lets the member correct. */
@@ -11,6 +11,8 @@ export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> & {
   lastPeriod?: string;
   /** What is to be added to the lists, and which of them have been emptied. */
   lists: ListAnswers;
+  /** What is to be deleted from them. */
+  removed: { list: RecordList; id: PhrId }[];
 };
 
 export function workingCopyOf(person: PhrPerson): WorkingCopy {
@@ -18,7 +20,7 @@ export function workingCopyOf(person: PhrPerson): WorkingCopy {
   const lastPeriod = pregnancyOf(person)?.date_of_last_period_first_day;
   // As it was answered just before, though the record may still count on a pregnancy.
   const isPregnant = having_pregnancy ? having_pregnancy === 'yes' : undefined;
-  return { height, weight, smoker, isPregnant, lastPeriod, lists: {} };
+  return { height, weight, smoker, isPregnant, lastPeriod, lists: {}, removed: [] };
 }
 
 /** What the member has corrected since the `start`. The date of a pregnancy has been recorded by its editor. */
