@@ -3,7 +3,7 @@ import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Appointment, FollowUpSheet, SHEET_GAP_MS } from './sheets/FollowUpSheet';
+import { FollowUpSheet, SHEET_GAP_MS } from './sheets/FollowUpSheet';
 import { openFollowUpPopUp } from './sheets/QVFollowUpView';
 
 type Actions = {
@@ -59,7 +59,6 @@ export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback,
       description={t('scheduledAlertDesc')}
       onClose={hidePopUp}
     >
-      <Appointment consultation={consultationData} />
       <QVButton label={t('newConsultaion')} onPress={replace} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </FollowUpSheet>

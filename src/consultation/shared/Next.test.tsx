@@ -243,8 +243,6 @@ describe('while a call is booked for somebody else', () => {
     consultation_id: 4,
     status: 'scheduled',
     medium: 'GSM',
-    phr: { name: 'Mahmoud Salem' },
-    scheduledWithLocation: { name: 'Dr Rana' },
     scheduled_to: '2030-01-02 09:00:00',
   };
   const CANCEL_BOOKED = 'PUT consultations/4/cancel';
@@ -261,8 +259,6 @@ describe('while a call is booked for somebody else', () => {
   ])('it is given up once the new question is with the doctors, its reasons %s', async (_, hasReasons) => {
     await begin();
     await next({ medium: 'Chat' });
-    for (const text of ['Dr Rana', 'Mahmoud', '12:00 - 01:00 PM'])
-      expect(screen.getByText(text)).toBeTruthy();
     await press(t('newConsultaion'));
     const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
     if (hasReasons) asksWhy.keepReasons?.(reasons);
