@@ -37,7 +37,6 @@ export function moveToRejectReason(request: ConsultationRequest): void {
     icon: 'ic_shape',
     headerLabel: t('cancelConsultationTitle'),
     details: t('cancelConsultationDetails'),
-    deed: t('cancelConsultation'),
     backCtaTitle: t('backToConsultation'),
   });
 }

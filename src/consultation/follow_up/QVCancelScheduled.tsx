@@ -40,7 +40,6 @@ export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback,
       icon: 'ic_call_cancel',
       headerLabel: t('followUpCancelTitle'),
       details: t('followUpCancelDescription'),
-      deed: t('continue'),
       keepReasons: (reasons) => Object.assign(booked, { reasons }),
       onClosed: () => cancelCallback?.(booked),
     });

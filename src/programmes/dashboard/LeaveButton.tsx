@@ -56,7 +56,6 @@ function askForReasons({ phrId, phr }: Props): void {
     iconContainer: themeValue('$backgroundBlue'),
     headerLabel: t('leavingKeepsPlan'),
     details: t('cdmCancelReasonsHint'),
-    deed: t('leaveProgramme'),
     dismissModal() {
       forgetEnrolment(phrId);
       // They may have gone on to something else meanwhile.

@@ -41,8 +41,6 @@ export type RejectReasonsParams = ReasonsRoad &
     /** About leaving a health programme. Then there is a bar, with this title. */
     isCdm?: boolean;
     title?: string;
-    /** What the reasons are sent with, where that does more. */
-    deed?: string;
     /** What the button that goes back without an answer says. */
     backCtaTitle?: string;
   };
@@ -50,7 +48,7 @@ export type RejectReasonsParams = ReasonsRoad &
 /** Asks why a consultation is given up or did not take place, or why a health programme is left. */
 export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasonsParams>) {
   const params = route.params ?? {};
-  const { isCdm, title = '', deed = t('submit'), backCtaTitle = t('close') } = params;
+  const { isCdm, title = '', backCtaTitle = t('close') } = params;
   const insets = useSafeAreaInsets();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const { reply, reasons, selectedReasons, isReady, otherField, answer, selectReason } = useReasons(params);
@@ -106,7 +104,7 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
         <View style={styles.buttons}>
           <QVButton
             testID="submit"
-            label={deed}
+            label={t('submit')}
             disabled={!isReady}
             loading={isSending}
             onPress={submit}
