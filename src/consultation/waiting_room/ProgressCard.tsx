@@ -47,7 +47,7 @@ export function ProgressCard(props: Props) {
       <AnnouncedText accessibilityRole="header" style={styles.title}>
         {t(waitTitle({ doctor, medium }, seconds, isOutOfReach))}
       </AnnouncedText>
-      <Text style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : 'pleaseWait')}</Text>
+      <Text style={styles.note}>{t('pleaseWait')}</Text>
       {!doctor && (
         <>
           {/* The title says as much. */}
