@@ -8,7 +8,7 @@ import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
 import { inDays, recommendedOne } from './samples/calls';
 import { talkToDoctor, waitForDoctor } from './support/consultation';
-import { button, openRoutes, reaches, shown, topRoute, words } from './support/find';
+import { button, openRoutes, reaches, shown, words } from './support/find';
 import { openCheckout, outsidePage } from './support/paying';
 import { card } from './support/paymentMethods';
 
@@ -299,7 +299,7 @@ test('a doctor who gives the consultation back leaves the member a way out, and 
   await expect(page.getByText('انتهت استشارتك قبل أن يصل طبيب')).toBeVisible();
 });
 
-test('who waits without a line hears that, and afterwards that the doctor came in vain', async ({
+test('who waits without a line hears that, and is asked afterwards why the doctor was missed', async ({
   page,
   signInAs,
   service,
@@ -317,10 +317,7 @@ test('who waits without a line hears that, and afterwards that the doctor came i
   world.realtime.isDown = false;
   service.recover();
   await clock.pass(10_000);
-  await expect(alertText(page)).toContainText('while your phone had no connection');
-  await page.getByTestId('alert_action_1').click();
-  await clock.pass(5000);
-  expect(await topRoute(page)).toBe('HomePage');
+  await reaches(page, 'QVRejectReasons');
 });
 
 test('a wait is cancelled with a reason, and its question is kept', async ({

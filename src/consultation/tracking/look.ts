@@ -41,8 +41,6 @@ type Truth = {
   booked?: Consultation;
   /** The last reading had no answer. */
   isOutOfReach?: boolean;
-  /** The latest one ended while the server was out of reach. */
-  hasEndedUnseen?: boolean;
 };
 
 /** Only `look` writes here, and into the stored request what a doctor has done. */
@@ -69,8 +67,8 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
   if (!isSameMember() || !isNewest()) return undefined;
 
   const isOutOfReach = current === undefined || own === undefined;
-  const { isOutOfReach: hasEndedUnseen, booked: lastBooked } = truth.get();
-  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { booked, hasEndedUnseen }) });
+  const { booked: lastBooked } = truth.get();
+  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { booked }) });
   // Held, missed or given up elsewhere: the screens that show it hear of that from nobody else.
   const isMoved = lastBooked && lastBooked.scheduled_to !== booked?.scheduled_to;
   if (!isOutOfReach && isMoved) noteChange(['consultations']);

@@ -28,7 +28,7 @@ import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
 
 /** Carries out what `howToShow` says, once for each step that a consultation takes. */
 export function useShowing(): void {
-  const { latest, hasEndedUnseen } = useTinyStore(truth);
+  const { latest } = useTinyStore(truth);
   const id = latest && idOf(latest);
   const stage = latest && stageOf(latest);
   const shown = useRef<number>(undefined);
@@ -39,7 +39,7 @@ export function useShowing(): void {
     shown.current = id;
     if (stage === 'over') {
       // On the others nobody has waited.
-      if (begunHere.has(id)) tellOfVainWait(latest, { hasEndedUnseen, next: Next });
+      if (begunHere.has(id)) tellOfVainWait(latest, Next);
       return;
     }
     if (stage === 'begun') noteStart(latest);
