@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { unheldFate } from '#/consultation/shared/consultationRecord';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -10,7 +9,6 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
-import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { CancelWithReasons } from './CancelWithReasons';
@@ -56,17 +54,10 @@ type FollowUpViewProps = {
 };
 
 export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp'>): void {
-  const View = props.preStatus === 'newFollowUp' ? QVFollowUpView : BookedFollowUp;
   QVActionSheet.show({
-    customView: <View {...props} hidePopUp={QVActionSheet.hide} />,
+    customView: <QVFollowUpView {...props} hidePopUp={QVActionSheet.hide} />,
     innerClose: true,
   });
-}
-
-/** Shows the appointment as it stands by now, not as it was when the sheet opened. */
-function BookedFollowUp(props: FollowUpViewProps) {
-  const { data } = useReply(fetchScheduledConsultation);
-  return <QVFollowUpView {...props} consultation={data?.scheduled ?? props.consultation} />;
 }
 
 /** A booked follow-up, to move or to cancel; or the choice of a doctor for a new one. */
