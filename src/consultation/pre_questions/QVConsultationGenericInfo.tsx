@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import type { PhrPerson } from '#/core/records/health';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
@@ -14,7 +13,7 @@ import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { useDraft } from '#/ui/hooks/useDraft';
+import { useFields } from '#/ui/hooks/useFields';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -28,7 +27,7 @@ const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2
 type Measure = typeof HEIGHT | typeof WEIGHT;
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
-type Person = Vitals & Pick<PhrPerson, 'phr_id' | 'age'>;
+type Person = Vitals & Pick<PhrPerson, 'age'>;
 
 type Props = {
   userData: Person;
@@ -39,20 +38,17 @@ type Props = {
 
 /** Asks for the patient's height and weight, and whether an adult smokes. */
 export function QVConsultationGenericInfo({ userData, submitData, previewMode }: Props) {
-  // What was typed for one consultation and not sent is no answer in the next.
-  const consultationId = useAppSelector((state) => state.consultation?.id);
-  const { draft, change, drop } = useDraft('vitals', `asked/${consultationId}/${userData.phr_id}`, {
+  const [{ height, weight, smoker }, change] = useFields({
     height: firstText(userData, HEIGHT),
     weight: firstText(userData, WEIGHT),
     smoker: userData.smoker || 'no',
   });
-  const { height, weight, smoker } = draft;
   const asksSmoking = maySmoke(userData);
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     const measured = { height: typedNumber(height), weight: typedNumber(weight) };
-    await submitData({ ...measured, ...(asksSmoking && { smoker }) }, async () => drop());
+    await submitData({ ...measured, ...(asksSmoking && { smoker }) });
   });
 
   const questions = (
@@ -93,11 +89,11 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   );
 }
 
-/** Has them corrected in a sheet. `save` gets what was changed, and answers whether it has taken that. */
-export function editVitals(userData: Person, save: (vitals: Vitals) => boolean | Promise<boolean>): void {
-  const submit: SubmitData<Vitals> = async (vitals, done) => {
+/** Has them corrected in a sheet. `save` gets what was changed. */
+export function editVitals(userData: Person, save: (vitals: Vitals) => unknown): void {
+  const submit: SubmitData<Vitals> = (vitals) => {
     QVActionSheet.hide();
-    if (await save(changedFields(userData, vitals))) await done?.();
+    return save(changedFields(userData, vitals));
   };
   QVActionSheet.show({
     customView: <QVConsultationGenericInfo previewMode userData={userData} submitData={submit} />,

@@ -93,11 +93,7 @@ function Identity({ person }: { person: PhrPerson }) {
 
 function VitalsRow({ person, copy, isEdit, onChange }: Props) {
   const { height, weight, smoker } = copy;
-  const edit = () =>
-    editVitals({ ...person, height, weight, smoker }, (vitals) => {
-      onChange(vitals);
-      return true;
-    });
+  const edit = () => editVitals({ ...person, height, weight, smoker }, onChange);
 
   const boxes = <VitalsBoxes {...copy} age={person.age} isEdit={isEdit} />;
   return isEdit ? (

@@ -34,9 +34,8 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
     const response = await changePerson(phrInfo.phr_id, vitals);
     if (response.code === 200) setSaved(response.data);
     else showAllResponseMessage(response);
-    return response.code === 200;
   };
-  const edit = () => editVitals({ phr_id: phrInfo.phr_id, height, weight, smoker, age }, savePhrData);
+  const edit = () => editVitals({ height, weight, smoker, age }, savePhrData);
 
   return (
     <View style={styles.card}>

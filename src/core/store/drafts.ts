@@ -12,7 +12,6 @@ export type DraftForm =
   | 'freeQuestion'
   | 'doctorQuestion'
   | 'chat'
-  | 'vitals'
   | 'programmeAnswers'
   | 'appRating';
 
