@@ -220,7 +220,7 @@ test('who cancels a follow-up is led through each step, to the one that says it 
   await reader.press('View Follow Up, button');
   for (const [control, title] of [
     ['Cancel Follow Up, button', 'Do you want to cancel the follow-up?, header'],
-    ['Cancel Follow Up, button', 'Cancel the follow-up appointment, header'],
+    ['Cancel Follow Up, button', 'Cancel Scheduled Consultation, header'],
     ['Confirm cancellation, button', 'Follow Up Cancelled, header'],
   ] as const) {
     if (control.startsWith('Confirm')) await reader.press('I feel better, checkbox, not checked');
