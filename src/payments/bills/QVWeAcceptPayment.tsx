@@ -8,7 +8,6 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
-import { hasAccess } from '#/subscriptions/shared/hasAccess';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { EMAIL } from '#/ui/fields/emailRule';
@@ -56,12 +55,11 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   };
 
   const checkPayment = async () => {
-    const hasArrived = await hasAccess();
+    const response = await readMember();
     if (!navigation.isFocused()) return;
-    if (hasArrived === undefined) {
-      return QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });
-    }
-    if (hasArrived) {
+    // Whoever has paid must not read that nothing has come.
+    if (response.code !== 200) return showAllResponseMessage(response);
+    if (response.data?.canAccessService) {
       return navigation.navigate('QVCompleteSubscriptionPopUp', { methodType: plan.key, isSuccess: true });
     }
     const body = t(isFawry ? 'fawry_code_description' : 'we_accept_code_description');

@@ -143,10 +143,10 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
 
 test('one who has paid at a payment point is not sent to pay again because the server is silent', async () => {
   network.answer(PREPARE, { payment: { bill_reference: 555 } });
-  network.answer(MEMBER, status(503));
+  network.answer(MEMBER, status(503, { message: 'Closed for an hour' }));
   await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept') });
   await press('I have paid');
-  expect(alertText()).toContain('could not confirm');
+  expect(alertText()).toBe('Closed for an hour');
 });
 
 test.each([
