@@ -8,7 +8,6 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Fact } from '#/directory/Fact';
 import { openMap, positionOf } from '#/directory/profile/maps';
-import { Clocks } from '#/directory/shared/Clocks';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RoundMark } from '#/ui/choices/RoundMark';
@@ -67,7 +66,6 @@ export function QVBookingSlotsNew({ route }: ScreenProps<BookingStart>) {
       <Text accessibilityRole="header" style={styles.heading}>
         {t('choose_booking_time')}
       </Text>
-      {isVideo && <Clocks country={bookingDetails?.doctorCountry} />}
       <SlotDay slots={slots} onChoose={choose} />
     </ScrollView>
   );

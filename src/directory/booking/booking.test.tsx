@@ -38,14 +38,12 @@ test.each([
 
 test.each([
   ['Dubai', { id: 16, name: 'UAE' }, '00:30', 'On your clock: 5 March, 11:30 PM'],
-  ['Dubai, at no hour yet', { id: 16, name: 'UAE' }, '', undefined],
   ['Riyadh, which has the same hour', { id: 45, name: 'Saudi Arabia' }, '17:00', undefined],
   ['Cairo, whose summer nobody knows yet', { id: 214, name: 'Egypt' }, '17:00', undefined],
 ])(
-  'a video visit in %s names its clock, and the phone’s where it differs',
+  'a video visit in %s has its hour on the phone’s clock, too, where that differs',
   async (_, country, hour, here) => {
     await show(<Clocks country={country} day="2030-03-06" hour={hour} />);
-    expect(screen.getByText(`By the clock in ${country.name}`)).toBeVisible();
     expect(screen.queryByText(/your clock/)?.props.children).toBe(here);
   },
 );
@@ -115,11 +113,6 @@ describe('the slots', () => {
     expect(screen.getByText(t('NoAllowedAppointments'))).toBeVisible();
     expect(screen.queryByText('Book a video call')).toBeNull();
   });
-});
-
-test('the clock of the place stands alone until there is an hour', async () => {
-  await show(<Clocks country={{ id: 16, name: 'UAE' }} />);
-  expect(screen.queryByText(/your clock/)).toBeNull();
 });
 
 describe('the confirmation', () => {

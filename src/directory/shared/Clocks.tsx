@@ -1,5 +1,3 @@
-import { View } from 'react-native';
-
 import type { DirectoryLocation } from '#/core/records/directory';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -7,30 +5,23 @@ import { formatDate, formatDateToString, halfOfDay } from '#/core/utils/dates';
 import { Text } from '#/ui/text/Text';
 import { phoneClock } from './placeClock';
 
-/** While nobody has chosen an hour, only the place is named. */
 type Props = { country: DirectoryLocation['country']; day?: string; hour?: string };
 
-/** By whose clock the hour of a video visit is meant, and what the phone's own shows then. */
+/** The hour of a video visit on the phone's clock, where that is another than the doctor's. */
 export function Clocks({ country, day, hour }: Props) {
-  if (!country?.name) return null;
-  const here = day && hour ? phoneClock(day, hour, country.id) : undefined;
+  const here = day && hour ? phoneClock(day, hour, country?.id) : undefined;
+  if (!here) return null;
   return (
-    <View>
-      <Text style={styles.place}>{t('clockOf', country.name)}</Text>
-      {here && (
-        <Text style={styles.here}>
-          {t(
-            'onYourClock',
-            formatDateToString(here).dateLabel,
-            `${formatDate(here, 'hh:mm')} ${halfOfDay(here.hour())}`,
-          )}
-        </Text>
+    <Text style={styles.here}>
+      {t(
+        'onYourClock',
+        formatDateToString(here).dateLabel,
+        `${formatDate(here, 'hh:mm')} ${halfOfDay(here.hour())}`,
       )}
-    </View>
+    </Text>
   );
 }
 
 const styles = createStyles({
-  place: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   here: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
 });
