@@ -298,13 +298,12 @@ test("the partner gets the patient's name and phone, a sponsored hospital nothin
   await expect(page.locator('iframe')).toHaveAttribute('src', /hospital-3\.example\.com\/?\?bodyOnly=true$/);
 });
 
-test("a doctor's answer after the consultation shows in the inbox and at his recommendation, until it is read", async ({
+test("a doctor's answer after the consultation shows at his recommendation, until it is read", async ({
   page,
   signInAs,
   clock,
 }) => {
-  await signInAs(page, 'sara', { lang: 'en', screen: 'QVConsultationInbox' });
-  await expect(row(page, 3001).getByRole('button', { name: /^New message from the doctor/ })).toBeVisible();
+  await signInAs(page, 'sara', { lang: 'en' });
   await openScreen(page, 'QVConsultationDetails', { consultationId: 3001 });
   await button(page, 'New message from the doctor').click();
   await expect(page.getByText('The doctor will reply when he/she is available')).toBeVisible();

@@ -22,7 +22,7 @@ export type UnreadMessages = {
 };
 
 /** How many of a doctor's messages after a consultation the member has not read. */
-export function useUnreadMessages(navigation: Navigation, hasOpenChat?: boolean) {
+export function useUnreadMessages(navigation: Navigation, hasOpenChat: boolean) {
   const read = async () => ({ code: 200, data: (await getUnreadMessages(hasOpenChat)) ?? {} });
   const { data, reload } = useReply(read, String(hasOpenChat));
   useEvent('messageCame', reload);

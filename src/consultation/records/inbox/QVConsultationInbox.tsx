@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
 import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { BookedFollowUp } from '#/consultation/shared/BookedFollowUp';
@@ -10,7 +9,7 @@ import { recall } from '#/consultation/shared/recall';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
-import type { Navigation, ScreenProps } from '#/core/routes';
+import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -46,7 +45,7 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
     <View style={recordStyles.screen}>
       {isTab && <TitleBar title={t('consultationsTab')} />}
       {memberId ? (
-        <Inbox key={`${memberId} ${phrId}`} {...{ navigation, phr, phrId, filtered, selectedTab }} />
+        <Inbox key={`${memberId} ${phrId}`} {...{ phr, phrId, filtered, selectedTab }} />
       ) : (
         <SignInOffer />
       )}
@@ -54,12 +53,11 @@ export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) 
   );
 }
 
-function Inbox({ navigation, phr, phrId, filtered, selectedTab }: Params & { navigation: Navigation }) {
+function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
   const { bottom } = useSafeAreaInsets();
   const ownName = useAppSelector((state) => state.loggedUser?.myPhr?.name);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const { whose, isSupported, unreadCount, bookedConsultation, lastConsultation } = useInbox(phr, phrId);
-  const unreadMessages = useUnreadMessages(navigation);
   const ofProgrammes = selectedTab === 1;
   const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
   const whoseName = phrId ? (phr?.name ?? ownName ?? '') : undefined;
@@ -91,7 +89,6 @@ function Inbox({ navigation, phr, phrId, filtered, selectedTab }: Params & { nav
         requestCapacity={PAGE_SIZE}
         idField="consultation_id"
         enablePullToRefresh
-        extraData={unreadMessages}
         ListHeaderComponent={ofProgrammes ? null : header}
         emptyView={
           !unfinished && (
@@ -109,7 +106,6 @@ function Inbox({ navigation, phr, phrId, filtered, selectedTab }: Params & { nav
             <QVConsultationInboxRow
               index={index}
               item={item}
-              unreadMessages={unreadMessages(item)}
               openDetails={() =>
                 navigate('QVConsultationDetails', {
                   consultationId: item.consultation_id,

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 import { mayFollowUp } from '#/consultation/follow_up/advice';
-import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
@@ -15,23 +14,14 @@ import { Text } from '#/ui/text/Text';
 type Props = {
   index: number;
   item: Consultation;
-  /** Of the chat that goes on with the doctor. */
-  unreadMessages: number;
   openDetails: () => void;
   openDoctorInfo: () => void;
   onFollowUpClick: () => Promise<void>;
 };
 
-export function QVConsultationInboxRow({
-  item,
-  unreadMessages,
-  openDetails,
-  openDoctorInfo,
-  onFollowUpClick,
-}: Props) {
+export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFollowUpClick }: Props) {
   const [followUp, isFollowingUp] = useAction(onFollowUpClick);
   const question = asWritten(item.serviceQuestion?.question_body);
-  const chat = chatButton(unreadMessages);
   const isRecommended = Number(item.recommended) === 1;
   const isUnread = isRecommended && !Number(item.seen_recommendation);
 
@@ -63,13 +53,6 @@ export function QVConsultationInboxRow({
           {!isRecommended && <Text style={styles.small}>{t(statusOf(item))}</Text>}
         </View>
       </Pressable>
-      {hasOpenChat(item) && (
-        <SmallButton
-          {...chat}
-          accessibilityLabel={`${chat.label}: ${question}`}
-          onPress={() => openOfflineChat(item.consultation_id)}
-        />
-      )}
       {isRecommended && (
         <View style={styles.row}>
           <SmallButton

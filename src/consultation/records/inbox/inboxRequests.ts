@@ -21,7 +21,7 @@ export const readPage = (
 ): Promise<ApiResponse<Consultation[]>> =>
   getConsultationInbox({
     expand:
-      'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference,offlineChatService',
+      'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference',
     'per-page': PAGE_SIZE,
     filter: { qvo_consultation_category_id: ofProgrammes ? PROGRAMME : { neq: PROGRAMME }, ...whose },
     sort: NEWEST_FIRST,
