@@ -121,7 +121,7 @@ test('the follow-up that an unread recommendation advises is put off until its d
 
   await clock.jump(8 * DAY);
   await restart(page);
-  await expect(page.getByText('حان وقت المتابعة التي نصحك بها طبيبك')).toBeVisible();
+  await expect(advice).toBeVisible();
 });
 
 test('a mood is recorded, shows in the header, and is asked for again after a day', async ({

@@ -230,7 +230,7 @@ test('what the doctor writes after a call stands first in the tab that was open 
   await page.getByRole('tab', { name: 'Consultations' }).click();
   await row(page, consultation_id).getByRole('button', { name: 'View' }).click();
   await expect(button(page, /General medicine/)).toBeVisible();
-  await expect(page.getByText(/advised a follow-up on/).last()).toBeVisible();
+  await expect(page.getByText(/advised you to follow up after/).last()).toBeVisible();
   await tab(page, 1).click();
   await expect(page.getByText('1-2 tablets · Every 8 hours · after food')).toBeVisible();
   await expectPdfAfter(page, () => button(page, 'Download as PDF').click());

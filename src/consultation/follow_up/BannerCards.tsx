@@ -2,20 +2,23 @@ import { View } from 'react-native';
 
 import { BannerQuestion, RoundButton } from '#/consultation/records/banners/BannerQuestion';
 import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { sayAdvice } from './advice';
+import { advisedDays } from './advice';
 
 type Answers = { isBusy: boolean; onFollowUp: () => void; onDismiss: () => void };
 
 type ReminderProps = Answers & { advisedIn: Consultation };
 
 export function ReminderCard({ advisedIn, isBusy, onFollowUp, onDismiss }: ReminderProps) {
+  const days = advisedDays(advisedIn);
+  const advice = days ? `${t('followUpAfterDays')} ${daysText(days)}.` : t('followUpCtaDescription');
   return (
-    <BannerQuestion text={sayAdvice(advisedIn)}>
+    <BannerQuestion text={advice}>
       <RoundButton icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />
       <RoundButton icon="ic_close" label={t('notNow')} onPress={onDismiss} />
     </BannerQuestion>

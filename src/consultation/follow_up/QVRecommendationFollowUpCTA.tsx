@@ -2,13 +2,14 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { Consultation } from '#/core/records/consultations';
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
-import { advisedDay, isWithinFollowUpDays, sayAdvice } from './advice';
+import { advisedDays, isWithinFollowUpDays } from './advice';
 import { followUpFacts, startFollowUp } from './followUpEntry';
 
 type Props = {
@@ -24,16 +25,23 @@ export function QVRecommendationFollowUpCTA({ consultationDetails, onlyAdvised }
     return startFollowUp(consultationDetails, 'recommendation');
   });
 
-  const isAdvised = advisedDay(consultationDetails) !== undefined;
-  if (!isWithinFollowUpDays(consultationDetails) || (onlyAdvised && !isAdvised)) return null;
+  const days = advisedDays(consultationDetails);
+  if (!isWithinFollowUpDays(consultationDetails) || (onlyAdvised && !days)) return null;
   return (
     <View style={styles.offer}>
-      {!isAdvised && <Text style={styles.question}>{t('followUpCtaQuestion')}</Text>}
-      <Text style={styles.text}>
-        {isAdvised ? sayAdvice(consultationDetails) : t('followUpCtaDescription')}
-      </Text>
+      {days ? (
+        <Text style={styles.text}>
+          {t('followUpReminderAdvicePrt1')} <Text style={styles.days}>{daysText(days)}</Text>{' '}
+          {t('followUpReminderAdvicePrt2')}
+        </Text>
+      ) : (
+        <>
+          <Text style={styles.question}>{t('followUpCtaQuestion')}</Text>
+          <Text style={styles.text}>{t('followUpCtaDescription')}</Text>
+        </>
+      )}
       <QVButton
-        label={t(isAdvised ? 'BookAppointment' : 'follow_up_recommendation_cta')}
+        label={t(days ? 'BookAppointment' : 'follow_up_recommendation_cta')}
         loading={isStarting}
         onPress={start}
         containerStyle={styles.button}
@@ -46,5 +54,6 @@ const styles = createStyles({
   offer: { ...cardFrame, gap: 4, padding: 16 },
   question: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  days: { color: '$primaryColor' },
   button: { marginTop: 8 },
 });

@@ -5,7 +5,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { momentOf } from '#/core/utils/moments';
 import { signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { advisedDay, refusalOf, sayAdvice } from './advice';
+import { advisedDay, refusalOf } from './advice';
 
 const DAY = 86_400_000;
 const daysAgo = (days: number) => momentOf(Date.now() - days * DAY);
@@ -63,5 +63,4 @@ test('the days are counted from when the doctor wrote his advice, on the phoneâ€
   // Past midnight in Amman.
   const written = { ...asked, recommended_at: momentOf('2030-01-01 21:30:00') };
   expect([asked, written].map((one) => advisedDay(one)?.date())).toEqual([4, 5]);
-  expect(sayAdvice(written)).toMatch(/Saturday 5\sJanuary/);
 });

@@ -4,13 +4,9 @@ import { PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
 import { heldAt, isCallCompleted } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
-import { t } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 
-/** Its number stays on the month's line. */
-const DAY = 'dddd D\u00A0MMMM';
 const FOLLOW_UP_MS = 30 * 86_400_000;
 /** By their categories. */
 const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
@@ -24,20 +20,18 @@ export const mayFollowUp = (record: Consultation): boolean =>
   isWithinFollowUpDays(record) &&
   !NEVER_FOLLOWED_UP.includes(Number(record.qvo_consultation_category_id));
 
-/** The day on which the doctor wants to hear again, counted from when he wrote so. Nothing where he named none. */
+/** After how many days the doctor wants to hear again. 0 where he named none. */
+export const advisedDays = ({ recommendationInfo }: Consultation): number =>
+  Number(recommendationInfo?.reminder?.number_of_days) || 0;
+
+/** The day on which they are over, counted from when he wrote so. */
 export function advisedDay(record: Consultation): Dayjs | undefined {
-  const days = Number(record.recommendationInfo?.reminder?.number_of_days);
+  const days = advisedDays(record);
   const written = dayOf(localMoment(record.recommended_at ?? heldAt(record)));
   return days && written.isValid() ? written.add(days, 'day') : undefined;
 }
 
 export const isDue = (record: Consultation): boolean => !advisedDay(record)?.isAfter(today());
-
-export function sayAdvice(record: Consultation): string {
-  const day = advisedDay(record);
-  if (!day) return t('followUpCtaDescription');
-  return isDue(record) ? t('followUpIsDue') : t('followUpOnDay', formatDate(day, DAY));
-}
 
 /** As what a "no" to the advice is remembered. */
 export const refusalOf = (record: Consultation): Dismissal =>

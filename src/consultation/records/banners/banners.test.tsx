@@ -9,7 +9,6 @@ import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith, store } from '#/testing/app';
-import { network } from '#/testing/network';
 import { press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { chooseBanner } from './chooseBanner';
@@ -106,17 +105,10 @@ test.each([false, true])(
   },
 );
 
-test.each([
-  [13, /advised a follow-up on .*\d/],
-  [14, /is due/],
-])('%d days after "in 14 days" the advice says when it is', async (days, text) => {
-  network.answer('GET locations/{id}', {});
-  const advice = {
-    recommended_at: hoursAgo(24 * days),
-    recommendationInfo: { reminder: { number_of_days: 14 } },
-  };
-  await showBanner(last(), last({ consultation_id: 4, ...advice }));
-  expect(screen.getByText(text)).toBeOnTheScreen();
+test('the advice to follow up comes before the questions about the last consultation', async () => {
+  const recommendationInfo = { reminder: { number_of_days: 14 } };
+  await showBanner(last(), last({ consultation_id: 4, recommendationInfo }));
+  expect(screen.getByText('Your doctor advised a follow-up after 14 days.')).toBeOnTheScreen();
 });
 
 test('nobody is asked about somebody whom they have taken out of the family', async () => {
