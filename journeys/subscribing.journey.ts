@@ -136,7 +136,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await expect(page.getByRole('dialog').getByTestId('time_text')).toBeVisible();
   expect(world.drugReminders.at(-1)).toMatchObject({
     name: 'Calmadol (Paracetamol 500 mg)',
-    drugReminderTimes: [{ quantity: '1-2 tablets' }, { quantity: '1-2 tablets' }],
+    drugReminderTimes: [{ quantity: '1' }, { quantity: '1' }],
     phr_id: world.doctor.consultation?.phr_id,
   });
   expect(world.consultations.filter(({ status }) => status === 'scheduled')).toMatchObject([
