@@ -12,7 +12,6 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { upward } from '#/core/upward';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
-import { finishDeletions } from '#/phr/shared/deletePerson';
 import { engagement } from '#/platform/vendors/engagement';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
@@ -22,14 +21,10 @@ import { redirectByCampaign } from './redirectByCampaign';
 import { openConsultation, openFollowUp, openSubscription, readRedirects } from './storedRedirects';
 
 const REDIRECTS_AFTER_MS = 2000;
-const DELETIONS_AFTER_MS = 3000;
 const SUSPENDED_AFTER_MS = 5000;
 const MESSAGES_AFTER_MS = 10_000;
 
-/**
- * What is done each time that the tabs are made: links are followed, a card that has not paid is told of, and a deletion
- * that was broken off is finished.
- */
+/** What is done each time that the tabs are made: links are followed, and a card that has not paid is told of. */
 export function useStartDuties(navigation: Navigation): void {
   const hasScreens = useTinyStore(laterParts) !== undefined;
   useStoredRedirects(hasScreens);
@@ -45,7 +40,6 @@ export function useStartDuties(navigation: Navigation): void {
 
   // The navigator opens nothing before its first screen stands.
   useAfter(0, followPartnerCampaign, hasScreens);
-  useAfter(DELETIONS_AFTER_MS, finishDeletions);
   useAfter(SUSPENDED_AFTER_MS, async () => {
     if (await whenFree(() => isSuspendedCard(currentMember()?.subscription))) showSuspendedOnce();
   });

@@ -1,8 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
-import { finishDeletions } from '#/phr/shared/deletePerson';
 import { openScreens, pass, signIn, store } from '#/testing/app';
-import { after, network, offline, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVPHRHome } from '../records/QVPHRHome';
@@ -63,11 +62,9 @@ test('his open record closes without a word, though his alarms take a while', as
 });
 
 test.each([
-  ['go after him', 204, 200, true],
-  ['stay with him when he can’t be deleted', 403, 200, false],
-  ['go at the next start when the answer was lost', 0, 404, true],
-  ['stay when it never arrived', 0, 200, false],
-])('his alarms %s', async (_, answer, found, areGone) => {
+  ['go after him', 204, true],
+  ['stay with him when he can’t be deleted', 403, false],
+])('his alarms %s', async (_, answer, areGone) => {
   const reminder = (qvo_drug_reminder_id: number, phr_id: number | string) => ({
     qvo_drug_reminder_id,
     phr_id,
@@ -76,17 +73,14 @@ test.each([
   network.answer('GET lactation-reminders', [{ id: 7, phr_id: 3, time: '08:00:00', status: 1 }]);
   network.answer('DELETE drug-reminders/2', status(204));
   network.answer('DELETE lactation-reminders/7', status(204));
-  network.answer('DELETE phrs/3', answer ? status(answer) : offline);
-  network.answer('GET phrs/3', found === 200 ? { phr_id: 3 } : status(found));
+  network.answer('DELETE phrs/3', status(answer));
   network.answer('GET phrs', status(500));
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }] });
   await show();
   act(() => deletePhrItem({ phr_id: 3, name: 'Ali' }));
   await press(t('delete'));
   await pass(1000);
-  await finishDeletions();
   const deleted = [...new Set(network.operations().filter((one) => one.startsWith('DELETE')))];
   const alarms = ['DELETE drug-reminders/2', 'DELETE lactation-reminders/7'];
   expect(deleted).toEqual(['DELETE phrs/3', ...(areGone ? alarms : [])]);
-  expect(Object.keys(store.getState().drafts)).toEqual([]);
 });
