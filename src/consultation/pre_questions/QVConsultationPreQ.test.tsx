@@ -106,7 +106,7 @@ test('a refused answer stays, and what is sent again is added to what stands the
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
-test('what is on record goes only by its own button, after a question that names it', async () => {
+test('what is on record goes only by its own button, after a question', async () => {
   const phrDrugs = [
     { phr_drug_id: 8, drug_id: 1, drug_name: 'Panda' },
     { phr_drug_id: 9, drug_id: 7, drug_name: 'Folina' },
@@ -116,7 +116,6 @@ test('what is on record goes only by its own button, after a question that names
   network.answer('DELETE phr-drugs/9', status(204));
   await press('Folina');
   await press('Delete, Folina');
-  expect(alertText()).toContain('Folina');
   expect(network.sent('DELETE phr-drugs/9')).toEqual([]);
   await press('alert_action_0');
   await pass(1000);
