@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, View } from 'react-native';
 import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import type { PhrPerson } from '#/core/records/health';
@@ -10,12 +10,10 @@ import { isWithin, measureRange, measureText } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
-import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFields } from '#/ui/hooks/useFields';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { maySmoke } from './missingAnswers';
 import type { SubmitData } from './stepContract';
@@ -113,10 +111,7 @@ type FieldProps = { measure: Measure; text: string; onChange: (text: string) => 
 /** One value, to type or to slide to. */
 function SlidingMeasure({ measure, text, onChange }: FieldProps) {
   const { name, label, unit, least, most } = measure;
-  const range = measureRange(name);
   const slider = useRef<QVSliderHandle>(null);
-  // A number passes through values that are too small while it is typed.
-  const [hasLeft, setHasLeft] = useState(false);
   useEffect(() => slider.current?.updateValue(text), [text]);
 
   return (
@@ -134,8 +129,6 @@ function SlidingMeasure({ measure, text, onChange }: FieldProps) {
           upperPlaceHolder={t(label)}
           value={text}
           onChangeText={(typed) => onChange(convertToEnglishNum(typed))}
-          onFocus={() => setHasLeft(false)}
-          onBlur={() => setHasLeft(true)}
           errorStyle={styles.hidden}
           textStyle={styles.number}
           style={styles.field}
@@ -154,11 +147,6 @@ function SlidingMeasure({ measure, text, onChange }: FieldProps) {
         <Text style={styles.bound}>{least}</Text>
         <Text style={styles.bound}>{most}</Text>
       </View>
-      {hasLeft && !isSound(text, measure) ? (
-        <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
-          {t('numberBetween', range.least, range.most)}
-        </AnnouncedText>
-      ) : null}
     </View>
   );
 }
@@ -171,7 +159,6 @@ const styles = createStyles({
   unit: { color: '$gray3', fontFamily: '$fontRegularNew' },
   field: { width: 84, marginBottom: -8 },
   number: { fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
-  error: { marginTop: 4, marginBottom: 0 },
   hidden: { display: 'none' },
   slider: { margin: 0 },
   bound: { minWidth: 30, color: '$gray3', fontSize: '$10n', textAlign: 'center' },

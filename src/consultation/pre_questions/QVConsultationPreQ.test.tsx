@@ -78,8 +78,7 @@ test('a value that the health record takes is sent, and one beyond it is asked f
     await fill('height', height);
     await press('Continue');
   }
-  fireEvent(screen.getByTestId('height'), 'blur');
-  expect(screen.getByText('Enter a number from 45 to 270')).toBeOnTheScreen();
+  expect(network.sent(SAVE)).toEqual([]);
   await fill('height', '٤٥');
   fireEvent(screen.getByTestId('weight_slider', { includeHiddenElements: true }), 'valueChange', 64);
   await press('Continue');
