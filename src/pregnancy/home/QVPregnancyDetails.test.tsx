@@ -162,19 +162,6 @@ test('a question that was dismissed does not come back with the record', async (
   expect([QVActionSheet.isShowing(), shownWeek()]).toEqual([false, 'W21']);
 });
 
-test('a gender that was tapped wrongly can be changed where it shows', async () => {
-  network.answer('PUT pregnancies/4', offline, {});
-  await showFor(inWeek(20, { baby_gender: 'male' }));
-  for (const told of [t('connectionIssue'), undefined]) {
-    await press(`${t('modify')} ${t('babyGender')}`);
-    await press(t('female'));
-    await pass(1000);
-    expect(alertText()).toBe(told);
-    if (told) await press('alert_action_0');
-  }
-  expect(network.sent('PUT pregnancies/4').at(-1)).toEqual({ id: 4, baby_gender: 'female' });
-});
-
 test("the next baby's gender is asked for, whatever the last one's was", async () => {
   network.answer('PUT pregnancies/4', {});
   await showFor(inWeek(20));

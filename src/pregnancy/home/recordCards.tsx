@@ -3,7 +3,6 @@ import { navigate } from '#/core/navigation';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { askGender } from '#/pregnancy/outcome/ShowPregnancyGender';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
@@ -15,7 +14,6 @@ const openCalculator = () => navigate('QVPregnancyCalculator');
 
 /** What the server keeps of a pregnancy, and the ways to correct it and to end it. */
 export function StatusCard({ pregnancy, onEnd }: { pregnancy: Pregnancy; onEnd: () => void }) {
-  const { id, baby_gender } = pregnancy;
   return (
     <View testID="status_card" style={styles.card}>
       <View style={styles.row}>
@@ -26,16 +24,6 @@ export function StatusCard({ pregnancy, onEnd }: { pregnancy: Pregnancy; onEnd: 
         <Fact label={t('pregnancy_due_date')} value={dayText(pregnancy.expected_date_of_birth)} />
         <TextButton label={t('Pregnancy_over')} onPress={onEnd} />
       </View>
-      {id && baby_gender ? (
-        <View style={[styles.row, styles.divided]}>
-          <Fact label={t('babyGender')} value={t(baby_gender)} />
-          <TextButton
-            label={t('modify')}
-            accessibilityLabel={`${t('modify')} ${t('babyGender')}`}
-            onPress={() => askGender(id)}
-          />
-        </View>
-      ) : null}
     </View>
   );
 }

@@ -1,16 +1,13 @@
 import { View } from 'react-native';
 import { setPregnancyGender } from '#/core/endpoints';
 import type { BabyGender } from '#/core/records/pregnancy';
-import { isTaken } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRecent } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 
 const LAST_SHOWN = 'timeOfPregnancyGender';
@@ -24,18 +21,12 @@ const genders = [
 /** Asks whether the baby's gender is known. Answered or not, the question then rests for a week. */
 export async function ShowPregnancyGender(id: number): Promise<void> {
   if (isRecent(await keyValue.get(LAST_SHOWN), QUIET_MS)) return;
-  askGender(id);
-  await keyValue.set(LAST_SHOWN, String(Date.now()));
-}
-
-/** The same at any time, for a mother who has tapped the wrong one. */
-export function askGender(id: number): void {
-  const answer = async (baby_gender: BabyGender) => {
+  const answer = (baby_gender: BabyGender) => {
     QVActionSheet.hide();
-    const response = await setPregnancyGender({ id, baby_gender });
-    if (!isTaken(response)) showAllResponseMessage(response);
+    setPregnancyGender({ id, baby_gender });
   };
   QVActionSheet.show({ customView: <GenderQuestion onAnswer={answer} /> });
+  await keyValue.set(LAST_SHOWN, String(Date.now()));
 }
 
 /** For another pregnancy the question may come at once. */
@@ -66,7 +57,6 @@ function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }
           </Pressable>
         ))}
       </View>
-      <TextButton label={t('notKnownYet')} onPress={() => QVActionSheet.hide()} />
     </View>
   );
 }
