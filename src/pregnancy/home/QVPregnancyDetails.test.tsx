@@ -214,10 +214,9 @@ test.each([
 test.each([404, 422])('an end that another phone has told already is followed after a %i', async (code) => {
   network.answer(END, status(code, { message: 'There is no current pregnancy' }));
   await showFor(inWeek(12, { baby_gender: 'male' }));
+  network.answer('GET phrs/70', { phr_id: 70, phrPregnancy: null });
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('ThereW\u064basNoPregnancy')])
     await press(step);
-  network.answer('GET phrs/70', { phr_id: 70, phrPregnancy: null });
-  await press('alert_action_0');
   await pass(1000);
   expect([alertText(), store.getState().pregnancy]).toEqual([undefined, null]);
 });
@@ -232,14 +231,6 @@ test('a loss that is told while a correction is on its way waits for it, and no 
   expect(network.sent(END)).toEqual([]);
   await pass(3000);
   expect([network.sent(END).length, store.getState().pregnancy]).toEqual([1, null]);
-});
-
-test('a question about the end goes when another phone has told it', async () => {
-  network.answer(MEMBER, after(2000, { member_id: 7, myPhr: { phr_id: 70, phrPregnancy: null } }));
-  await showFor(inWeek(38, { baby_gender: 'male' }));
-  for (const step of [t('Pregnancy_over'), 'btn_has_ended']) await press(step);
-  await pass(3000);
-  expect([QVActionSheet.isShowing(), store.getState().pregnancy]).toEqual([false, null]);
 });
 
 test('a birth that is reported again does not add its child again, and leads to it without the list', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -11,12 +11,11 @@ import { isBornOf } from '#/pregnancy/shared/newborn';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
-import { askWhether } from '#/ui/overlays/askFirst';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
-type Outcome = { label: string; reported: string; follow: () => void; isFinal?: boolean };
+type Outcome = { label: string; reported: string; follow: () => void };
 
 /** The view of the sheet that asks whether the pregnancy has ended, and how. */
 export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnancyEnd: OutcomeCallback }) {
@@ -28,12 +27,6 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   const closeSheet = useCloseSheet();
   const [hasEnded, setHasEnded] = useState(false);
   const [chosen, setChosen] = useState<string>();
-
-  const isOver = pregnancy === null;
-  const leave = useEffectEvent(closeSheet);
-  useEffect(() => {
-    if (isOver) leave();
-  }, [isOver]);
 
   const answer = (isYes: boolean) => {
     setHasEnded(isYes);
@@ -62,14 +55,10 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
       label: t('ThereW\u064basNoPregnancy'),
       reported: 'False Pregnancy',
       follow: () => howDidThePregnancyEnd(''),
-      // The others lead to a screen that she can leave.
-      isFinal: true,
     },
   ];
 
-  const choose = async ({ label, reported, follow, isFinal }: Outcome) => {
-    const question = { title: t('Has\u0640the\u0640pregnancy\u0640ended'), body: label };
-    if (isFinal && !(await askWhether(question))) return;
+  const choose = ({ reported, follow }: Outcome) => {
     setChosen(reported);
     closeSheet();
     follow();

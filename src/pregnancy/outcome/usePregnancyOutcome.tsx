@@ -1,7 +1,5 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { currentMember } from '#/core/session/currentMember';
-import { readMember } from '#/core/session/readMember';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { CongratulationModal } from './CongratulationModal';
 import { endPregnancy, type OutcomeCallback } from './endPregnancy';
@@ -38,8 +36,6 @@ export function usePregnancyOutcome() {
 
   const pregnancyStatusPopup = () => {
     Keyboard.dismiss();
-    // Another phone may have told it already, with the child.
-    if (currentMember()) readMember();
     QVActionSheet.show({
       customView: <PregnancyEndPopup howDidThePregnancyEnd={howDidThePregnancyEnd} />,
     });

@@ -93,10 +93,6 @@ test.each([
     await press('btn_has_ended');
     expect(screen.queryByText('Birth')).toBeNull();
     await press('There is no pregnancy');
-    await press('alert_action_1');
-    expect(store.getState().pregnancy).not.toBeNull();
-    await press('There is no pregnancy');
-    await press('alert_action_0');
     await pass(2000);
 
     expect(network.sent(END)).toEqual(sent);
