@@ -52,7 +52,7 @@ test('a guest learns her due date, and follows her weeks', async ({ page, open, 
 
   await openJourney(page);
   await expect(page.getByTestId('baby_size')).toBeVisible();
-  await expect(page.getByTestId('weeks_left')).toHaveCount(0);
+  await expect(page.getByTestId('weeks_left')).toContainText('39');
   await page.getByTestId('calculator_card').click();
   await calculateFrom(page, lastPeriod);
   await expect(page.getByTestId('baby_size')).toContainText('حبة برقوق');

@@ -8,7 +8,7 @@ import { dayOf } from '#/core/utils/days';
 import { untilBirth } from '#/pregnancy/shared/untilBirth';
 import { Text } from '#/ui/text/Text';
 
-/** The time until the mother's own due date, whichever week she reads about. */
+/** The time until the mother's own due date, whichever week she reads about. Without one it follows that week. */
 export function Countdown({ pregnancy }: { pregnancy: Pregnancy }) {
   const due = dayOf(pregnancy.expected_date_of_birth);
   return (

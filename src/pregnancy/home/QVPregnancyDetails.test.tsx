@@ -103,7 +103,7 @@ test.each([
   startWith({ pregnancy: inWeek(42) });
   await showScreen(Screen);
   expect(QVActionSheet.isShowing()).toBe(false);
-  expect(['weeks_left', 'baby_size'].filter((id) => screen.queryByTestId(id))).toEqual([]);
+  expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.queryByText(t('birthExpected'))).toBeNull();
   await press(t('Pregnancy_over'));
   expect(screen.getByTestId('btn_has_ended')).toBeTruthy();
@@ -112,13 +112,15 @@ test.each([
 test.each([
   ['a guest', false],
   ['a mother who expects no child', true],
-])('%s reads of week 1, without a countdown', async (_, isMember) => {
+])('%s reads of week 1, and of the time from the week that she chooses', async (_, isMember) => {
   network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
   if (isMember) await signIn({ myPhr: { phr_id: 70 } });
   await showScreen(QVPregnancyDetails);
   expect(shownWeek()).toBe('W1');
-  expect(screen.queryByTestId('weeks_left')).toBeNull();
   expect(screen.getByText('What to pack')).toBeTruthy();
+  expect(screen.getByTestId('weeks_left').props.children).toMatch(/ 39 /);
+  await press('week_25');
+  expect(screen.getByTestId('weeks_left').props.children).toMatch(/ 15 /);
 });
 
 const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;

@@ -37,9 +37,6 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
   const { week, from } = shown;
   const select = (next: number) => setShown({ ownWeek, week: next, from: week });
 
-  // Nothing more is told of a birth that must be over, until she asks for a week.
-  const isQuiet = isOverdue && week === ownWeek;
-
   const weekInfo = useReply(
     () => getPregnancyWeekInfo({ filter: { week }, screen_size: '300x300', expand: 'pregnancyWeekTags' }),
     week,
@@ -74,20 +71,20 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
         gender={pregnancy?.baby_gender || undefined}
         onSelect={select}
       />
-      {pregnancy && !isOverdue && <Countdown pregnancy={pregnancy} />}
+      {!isOverdue && <Countdown pregnancy={pregnancy ?? { current_week: week }} />}
     </>
   );
   return (
     <>
       <HomePage band={band}>
-        {info && !isQuiet && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
+        {info && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
         {isServerRecord ? (
           <StatusCard pregnancy={pregnancy} onEnd={onEnd} />
         ) : (
           <RenderPregnancyCalculatorWidget />
         )}
         <RenderWeekDetails weekInfo={info} week={week} style={fading} />
-        {info && !isQuiet && (
+        {info && (
           <QVSimilarArticlesComponent
             title={t('ReadAlsoNew')}
             pregnancyWeek={info}
