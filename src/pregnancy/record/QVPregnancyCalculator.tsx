@@ -69,7 +69,8 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
         loading={isCalculating}
         onPress={calculate}
       />
-      {pregnancy && <TextButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
+      {/* The home offers it for a recorded one. */}
+      {pregnancy?.pregnancyType && <TextButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
       {popups}
     </ScrollView>
   );
