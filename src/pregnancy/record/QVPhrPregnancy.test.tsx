@@ -54,16 +54,12 @@ test.each([
   expect(screen.queryByTestId('pregnancy_date', { includeHiddenElements: true }) !== null).toBe(isEditing);
 });
 
-test('a pregnancy that only the server knows is never denied, and a save without a change keeps its date', async () => {
-  const phrPregnancy = { ...record, date_of_last_period_first_day: '2024-12-21' };
+test('a save without a change keeps the recorded date', async () => {
+  const pregnancy = { ...record, date_of_last_period_first_day: '2024-12-21' };
   await signIn({ myPhr });
-  network.answer(MEMBER, offline, memberWith({ phrPregnancy }));
-  network.answer(RECORD, { phrPregnancy });
+  startWith({ pregnancy });
+  network.answer(RECORD, { phrPregnancy: pregnancy });
   await showScreen(QVPhrPregnancy);
-  expect(screen.queryByText('Is there a pregnancy at the moment?')).toBeNull();
-  await press('Retry');
-  expect(screen.getByText('10 weeks and 2 days')).toBeTruthy();
-
   await press('phr_edit');
   await press('phr_edit');
   await pass(500);
@@ -74,7 +70,6 @@ const ended = { phr_id: 70, childbirth: null, miscarriage: 0, end_date: '2025-03
 
 test.each([
   ['a record', record, memberWith({ phrPregnancy: record }), [ended]],
-  ['a record that could not be read again', record, offline, [ended]],
   ['an estimate', { ...record, id: undefined, pregnancyType: 'fake' as const }, offline, []],
 ])(
   '"no" asks how it ended, and one that never was leaves the question with "no": %s',

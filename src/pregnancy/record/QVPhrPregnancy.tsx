@@ -1,7 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, ScrollView, View } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
-import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -15,25 +14,14 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { useAction } from '#/ui/hooks/useAction';
-import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { PregnancyStatus } from './PregnancyStatus';
 import { isEligible, recordPregnancy } from './recordPregnancy';
 
 /** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
 export function QVPhrPregnancy({ navigation }: ScreenProps) {
-  // What the phone holds may be old or missing: a consultation and another phone record pregnancies too.
-  const reply = useReply(readMember);
-  const [hadOne] = useState(usePregnancy() !== null);
-
-  if (reply.failure && hadOne) return <PregnancyForm navigation={navigation} />;
-  return <ReplyView reply={reply}>{() => <PregnancyForm navigation={navigation} />}</ReplyView>;
-}
-
-function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const member = useAppSelector((state) => state.loggedUser);
   const pregnancy = usePregnancy();
   const isOver = isLongOverdue(pregnancy);
