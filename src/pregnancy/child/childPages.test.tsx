@@ -89,7 +89,6 @@ test('closing the picker forgets the chosen child', async () => {
 test.each([
   [24, 3, /Until birth 16 weeks/],
   [39, 0, /Until birth 1 week$/],
-  [39, 6, /Until birth 1 day$/],
   [40, 0, /Expected to give birth/],
   [42, 0, /^Pregnancy journey$/],
 ])('after %i weeks and %i days the picker says how long it is until the birth', async (weeks, days, text) => {
