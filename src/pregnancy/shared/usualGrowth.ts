@@ -6,7 +6,7 @@ import { heightWeight } from './heightWeight';
 export function usualGrowth({ gender, date_of_birth }: PhrPerson) {
   if (!date_of_birth || today().isBefore(dayOf(date_of_birth))) return undefined;
   const months = today().diff(dayOf(date_of_birth), 'month');
-  const age = months < 24 ? `${months} months` : `${Math.floor(months / 12)} years`;
+  const age = months < 24 ? `${months} months` : `${Math.round(months / 12)} years`;
   const row = heightWeight.find((one) => one.gender === gender && one.age === age);
   return row && { height: metricFigure(row.height), weight: metricFigure(row.weight) };
 }
