@@ -6,7 +6,7 @@ import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions'
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, offline, silence } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, showScreen } from '#/testing/screen';
 import { handbookArticleId } from '../lactation/handbook';
 import { QVFAQLactationGuide } from '../lactation/QVFAQLactationGuide';
 import { QVLactationGuide } from '../lactation/QVLactationGuide';
@@ -142,21 +142,17 @@ describe('the feeding guide', () => {
   });
 
   test.each([
-    ['the child that it is opened for, without the handbook', jana, jana, false],
-    ['the baby, though she follows the page of a sister', undefined, noor, true],
-  ])('is about %s, until she chooses another', async (_, phr, shown, hasHandbook) => {
+    ['the child whose page she follows', sami, noor, sami, false],
+    ['else the child that it is opened for, without the handbook', undefined, jana, jana, false],
+    ['else the baby', undefined, undefined, noor, true],
+  ])('is about %s', async (_, followed, phr, shown, hasHandbook) => {
     network.answer('GET banners', silence);
     await signIn({ phrs: [jana, noor, sami] });
-    await choose(jana);
+    if (followed) await choose(followed);
     await showScreen(QVLactationGuide, { phr });
     expect(screen.queryByText('General Lactation Handbook') !== null).toBe(hasHandbook);
     await press('Lactation Alarm');
     expect(openScreens().at(-1)).toEqual({ name: 'QVLactationAlarms', params: { phr: shown } });
-    await pressBack();
-    await press(`child_${sami.phr_id}`);
-    await pass(500);
-    await press('Lactation Alarm');
-    expect(openScreens().at(-1)?.params).toEqual({ phr: sami });
   });
 
   test('opens one answer at a time', async () => {

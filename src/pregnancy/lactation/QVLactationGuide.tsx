@@ -3,11 +3,10 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
-import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { PersonCarousel } from '#/phr/shared/PersonCarousel';
 import { youngestChild } from '#/phr/shared/relations';
 import { usePerson } from '#/phr/shared/usePerson';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
@@ -18,20 +17,22 @@ import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { ageInDays } from '../child/childAge';
 import { useChildren } from '../child/useChildren';
+import { readChosenChild } from '../shared/chosenChild';
 import { type Tile, ToolTiles } from '../tools/ToolTiles';
 import { handbookArticleId } from './handbook';
 
 const MOTHERS_MILK_TERM = 23846;
 const BOTTLE_FEEDING_ARTICLE = 4880;
 
-/** What a mother wants to know about feeding one child: the youngest, unless it is opened with another. */
+/** What a mother wants to know about feeding one child: whose page she follows, or else the youngest. */
 export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
   const { bottom } = useSafeAreaInsets();
   const children = useChildren();
-  const [chosenId, setChosenId] = useState<PhrId>();
+  const [chosen, setChosen] = useState<PhrPerson>();
   const [hasAdFailed, setHasAdFailed] = useState(false);
-  const phr = usePerson(chosenId) ?? route.params?.phr ?? youngestChild(children);
+  const phr = usePerson(chosen?.phr_id) ?? route.params?.phr ?? youngestChild(children);
 
+  useEffect(() => void readChosenChild().then(setChosen), []);
   useEffect(() => void trackEvent('Screen Presented', { page: 'Lactation Guide' }), []);
 
   return (
@@ -42,15 +43,6 @@ export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
         </Text>
         <Text style={styles.text}>{t('lactationPhases')}</Text>
       </View>
-      {children.length > 1 && (
-        <View style={styles.children}>
-          <PersonCarousel
-            persons={children}
-            shownId={phr?.phr_id}
-            onChoose={(child) => setChosenId(child.phr_id)}
-          />
-        </View>
-      )}
       <ToolTiles tiles={topicsFor(phr)} />
       <QVLactationReminder phr={phr} />
       {!hasAdFailed && (
@@ -102,7 +94,6 @@ function QVLactationReminder({ phr }: { phr?: PhrPerson }) {
 
 const styles = createStyles({
   introduction: { gap: 4, paddingHorizontal: 16, paddingTop: 20 },
-  children: { paddingTop: 16 },
   heading: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   reminder: {
