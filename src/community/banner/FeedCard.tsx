@@ -2,7 +2,6 @@ import { Image, View } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -11,21 +10,16 @@ type Props = { onPress: () => void };
 
 /** The mental-health banner between posts, in the design that the remote configuration chooses. */
 export function FeedCard({ onPress }: Props) {
-  // Whoever expects no child may just have lost one.
-  const isExpecting = useIsExpecting();
   const isFirst = Constants.MENTAL_HEALTH_BANNER_DESIGN?.toLowerCase() === 'a';
   const Design = isFirst ? DesignA : DesignB;
-  const text = isFirst
-    ? t(isExpecting ? 'mentalHealthSubTitleVariantA' : 'mentalHealthAdvice')
-    : t(isExpecting ? 'mentalHealthSubTitleVariantB' : 'mentalHealthStress');
   return (
     <View testID="mentalHealthBanner" style={styles.ground}>
-      <Design text={text} onPress={onPress} />
+      <Design onPress={onPress} />
     </View>
   );
 }
 
-function DesignA({ text, onPress }: Props & { text: string }) {
+function DesignA({ onPress }: Props) {
   return (
     <View style={styles.card}>
       <Image source={require('#/assets/MentalHealthBannerABg.png')} style={styles.behind} />
@@ -34,20 +28,20 @@ function DesignA({ text, onPress }: Props & { text: string }) {
           <Text style={[styles.title, styles.besideMark]}>{t('mentalHealthTitleVariantA')}</Text>
           <QVImage source="ic_pregnancy_pemo" tintColor="white" style={styles.mark} />
         </View>
-        <Text style={styles.text}>{text}</Text>
+        <Text style={styles.text}>{t('mentalHealthSubTitleVariantA')}</Text>
         <WhiteButton label={t('mentalHealthButtonVariantA')} onPress={onPress} />
       </View>
     </View>
   );
 }
 
-function DesignB({ text, onPress }: Props & { text: string }) {
+function DesignB({ onPress }: Props) {
   return (
     <View style={styles.card}>
       <Image source={require('#/assets/MentalHealthBannerBBg.png')} style={styles.above} />
       <View style={styles.texts}>
         <Text style={[styles.title, styles.centred]}>{t('mentalHealthTitleVariantB')}</Text>
-        <Text style={[styles.text, styles.centred]}>{text}</Text>
+        <Text style={[styles.text, styles.centred]}>{t('mentalHealthSubTitleVariantB')}</Text>
         <WhiteButton label={t('mentalHealthButtonVariantB')} onPress={onPress} />
       </View>
     </View>

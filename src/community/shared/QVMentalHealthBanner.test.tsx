@@ -4,7 +4,7 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
-import { pass, startWith, tracked } from '#/testing/app';
+import { pass, tracked } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { QVMentalHealthBanner } from './QVMentalHealthBanner';
 
@@ -28,18 +28,5 @@ test.each([
     expect(open).toHaveBeenLastCalledWith(
       expect.stringMatching(/^https:\/\/wa\.me\/\d+\?text=%D8%AA%D8%AD%D8%AF%D8%AB\+/),
     );
-  },
-);
-
-test.each(['A', 'B'])(
-  'design %s speaks of a pregnancy only to a woman who expects a child',
-  async (design) => {
-    Object.assign(Constants, { COUNTRY_CODE: 'KW', MENTAL_HEALTH_BANNER_DESIGN: design });
-    await show(<QVMentalHealthBanner source="pisHome" />);
-    expect(screen.queryByText(/pregnancy/)).toBeNull();
-    screen.unmount();
-    startWith({ pregnancy: { approximate_age_of_pregnancy: { weeks: 24, months: 6, days: 0 } } });
-    await show(<QVMentalHealthBanner source="pisHome" />);
-    expect(screen.getByText(/during (your )?pregnancy/)).toBeTruthy();
   },
 );
