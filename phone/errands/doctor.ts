@@ -65,7 +65,7 @@ export const doctorErrands: Record<string, Errand> = {
       press('confirm'),
     ],
     // The home tells of it, too.
-    end: /^Follow-up appointment( booked)?$/,
+    end: /^(Scheduled Follow Up|Consultation Schedule Done)$/,
   },
   'move a follow-up': {
     as: 'sara',
@@ -80,7 +80,7 @@ export const doctorErrands: Record<string, Errand> = {
       press('medium_Chat'),
       press('Save Changes'),
     ],
-    end: 'Follow-up appointment changed',
+    end: 'Consultation Schedule Updated',
   },
   'cancel a follow-up': {
     as: 'sara',

@@ -127,7 +127,7 @@ test.each([
   await pass(300);
   for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
   await pass(500);
-  expect(screen.queryByText('Follow-up appointment changed') !== null).toBe(isBooked);
+  expect(screen.queryByText('Consultation Schedule Updated') !== null).toBe(isBooked);
   expect(alertText()?.startsWith('Your earlier appointment is cancelled') ?? false).toBe(!isBooked);
 });
 
