@@ -30,7 +30,7 @@ export function QVBmiCalculator() {
 
   return (
     <ToolPage actions={<QVButton label={t('calculating_body_mass_index')} onPress={calculate} />}>
-      <Text style={look.text}>{`${t('BmiTitle')} ${t('bmiForAdults')}`}</Text>
+      <Text style={look.text}>{t('BmiTitle')}</Text>
       <QVSliderField
         testID="bmi_height"
         title={`${t('pre_question_height_question')} (${t('unit_cm')})`}
