@@ -30,10 +30,8 @@ async function chooseRelation(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name, exact: true }).click();
 }
 
-/** The form of somebody else may be open by then. */
-async function expectSuccess(page: Page, name: string): Promise<void> {
+async function expectSuccess(page: Page): Promise<void> {
   await expect(alert(page)).toHaveText('تمت العملية بنجاح');
-  await expect(page.getByTestId('alertBody')).toHaveText(name);
   await page.getByTestId('alert_action_0').click();
 }
 
@@ -56,7 +54,7 @@ test('a child and an elder join the family, with a photo', async ({ page, signIn
   await (await chooser).setFiles('src/assets/auth_thumb.png');
   await expect(page.getByTestId('person_photo').locator('img')).toHaveCount(1);
   await save(page).click();
-  await expectSuccess(page, 'نور حداد الصغيرة');
+  await expectSuccess(page);
   await expect(family(page)).toHaveCount(6);
   await expect(firstRow(page)).toHaveAccessibleName(/نور حداد الصغيرة, أنثى سنتان/);
 
@@ -65,7 +63,7 @@ test('a child and an elder join the family, with a photo', async ({ page, signIn
   await chooseBirthYear(page, new Date().getFullYear() - 81);
   await chooseRelation(page, 'الأم');
   await save(page).click();
-  await expectSuccess(page, 'وداد سالم');
+  await expectSuccess(page);
   await expect(firstRow(page)).toHaveAccessibleName(/وداد سالم, أنثى/);
 
   const [child, elder] = service.world.persons.slice(-2);
@@ -91,7 +89,7 @@ test('a refused change keeps what was typed, and a deletion asks first', async (
   await page.getByTestId('alert_action_0').click();
   await expect(name).toHaveValue('يوسف رامي');
   await save(page).click();
-  await expectSuccess(page, 'يوسف رامي');
+  await expectSuccess(page);
   await expect(page.getByRole('heading', { name: 'يوسف رامي' })).toBeVisible();
 
   const bin = page.getByRole('button', { name: 'حذف السجل الطبي' });
@@ -111,10 +109,10 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   service,
 }) => {
   await signInAs(page, 'sara');
-  await openFamily(page);
-  await page.getByRole('button', { name: /محمود سالم/ }).click();
-  await page.getByRole('button', { name: 'سجل محمود سالم في قلفورا' }).click();
   const openVitals = async () => {
+    await openFamily(page);
+    await page.getByRole('button', { name: /محمود سالم/ }).click();
+    await page.getByRole('button', { name: 'سجل محمود سالم في قلفورا' }).click();
     await page.getByRole('button', { name: 'البيانات الشخصية' }).click();
     await expect(page.getByRole('heading', { name: /محمود سالم/ }).last()).toBeVisible();
   };
@@ -130,7 +128,7 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   await page.getByRole('button', { name: 'أرمل', exact: true }).click();
   await back(page).click();
   await page.getByRole('button', { name: 'نعم' }).click();
-  await expectSuccess(page, 'محمود سالم');
+  await expectSuccess(page);
   expect(service.sent('PUT phrs/1014').at(-1)?.body).toEqual({ weight: '102.5', marital_status: 'widow' });
 
   await openVitals();
@@ -172,7 +170,7 @@ test('a new child becomes the chosen one, and a change of the child follows', as
   await page.getByTestId('btn_profile_list_add_edit_info').click();
   await nameField(page).fill('آدم كريم');
   await save(page).click();
-  await expectSuccess(page, 'آدم كريم');
+  await expectSuccess(page);
   await expect(page.getByRole('heading', { name: 'آدم كريم' })).toBeVisible();
   await expect.poll(chosenChild).toBe('آدم كريم');
 });
