@@ -2,7 +2,7 @@ import { DAY, dayText } from '../local/dates';
 import { addressRecord } from '../local/store/addresses';
 import { products } from '../local/store/catalogue';
 import { expect, test } from './fixture';
-import { alert, lastButton as button, topRoute, words } from './support/find';
+import { alert, lastButton as button, topRoute } from './support/find';
 
 test("a home visit is ordered once, from the doctor's recommendation to the order's details", async ({
   page,
@@ -50,9 +50,8 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await page.getByRole('textbox', { name: 'National ID number' }).fill('١٠٢٣٤٥٦٧٨٩');
   await button(page, 'Continue').click();
   await clock.pass(300);
-  await expect(words(page, 'Home visit').last()).toBeVisible();
   await expect(page.getByText(/^\W*Jeddah\W+شارع التحلية/)).toBeVisible();
-  await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
+  await expect(page.getByText('Branch name')).toBeVisible();
   await expect(page.getByText('102 SAR')).toBeVisible();
 
   service.fail('POST order/place-order', { status: 422, body: [{ message: 'The laboratory is busy' }] }, 1);
@@ -62,8 +61,6 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   service.delay('POST order/place-order', 200);
   await button(page, 'Confirm order').dblclick();
   await expect(page.getByText('Your order has been sent')).toBeVisible();
-  await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
-  await expect(words(page, /^Sunday /)).toBeVisible();
   expect(service.sent('POST order/place-order')).toHaveLength(2);
   expect(service.world.orders.placed.filter(({ member_id }) => member_id === 102)).toMatchObject([
     {
@@ -83,8 +80,6 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await button(page, 'Go to my orders').click();
   await button(page, /^Lab test order - 4811/).click();
   await expect(page.getByText(/Saudi Arabia\W+Jeddah/)).toBeVisible();
-  await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
-  await expect(words(page, /^Sunday /)).toBeVisible();
   await expect(button(page, 'View the prescription')).toBeVisible();
 });
 

@@ -125,7 +125,6 @@ export type FastEntry =
   | 'root'
   | 'consultationPopUp'
   | 'expectedPayment'
-  | 'labVisits'
   | 'photoFor'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;

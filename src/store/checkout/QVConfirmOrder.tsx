@@ -13,7 +13,7 @@ import { device } from '#/platform/device';
 import { isHourGone } from '#/store/lab_visit/slots';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { showOutOfRange } from '#/store/orders/outOfRange';
-import { Fact, Heading, IconRow, Lined, Page, RadioMark, visitFacts } from '#/store/orders/pieces';
+import { branchFact, Fact, Heading, IconRow, Lined, Page, RadioMark } from '#/store/orders/pieces';
 import { positionTexts } from '#/store/orders/position';
 import { addressLine, amountText, cityOf, localCity } from '#/store/orders/wording';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -196,7 +196,7 @@ function MethodRow({ method, isChosen, onPress }: MethodProps) {
 function Totals({ segments, currency }: Bill) {
   return (
     <>
-      {visitFacts()}
+      {segments.length > 0 && branchFact()}
       {segments.map(({ code, title, value }) => (
         <Fact key={code} label={title} value={amountText(value, currency)} isTotal={code === 'grand_total'} />
       ))}

@@ -15,7 +15,6 @@ import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { linesInCart, replyOf, showStoreRefusal } from '#/store/cart/cartActions';
-import { keepVisit } from '#/store/orders/bookedVisit';
 import { knownPosition, positionTexts } from '#/store/orders/position';
 import { deliversTo } from '#/store/orders/servedCities';
 import { beginNextCart } from '#/store/shared/cartRefresh';
@@ -53,7 +52,6 @@ export async function confirmOrder(
 ): Promise<Placed | undefined> {
   if (hasLeftPayment(consultation_id)) return void showUnconfirmed({ code: 504 });
   const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
-  const dropVisit = keepVisit(Constants.userDataForLabOrder);
   const reply = await submitDrugOrder({
     consultation_id,
     address_id: addressId,
@@ -61,7 +59,6 @@ export async function confirmOrder(
     bill: [segments, visit_date, timeForVisit],
   });
   const isPlaced = reply.code === 200;
-  if (isRefusal(reply.code) || 'earlier' in reply) dropVisit();
 
   trackEvent('Order Confirmed', {
     page: 'Order details Page',

@@ -221,8 +221,6 @@ test('an hour that has just gone leads back to the others, and the person stays 
 
   for (const name of ['slot_10:00 AM', 'Continue', 'Continue']) await press(name);
   await pass(300);
-  // Nobody has to go to the branch.
-  expect([screen.queryByText('Home visit'), screen.queryByText('Riyadh')]).toEqual([expect.anything(), null]);
   expect(network.sent('POST order/shipping').at(-1)).toMatchObject({
     lab_extra_data: {
       lab_data: {

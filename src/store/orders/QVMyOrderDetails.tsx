@@ -9,9 +9,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { visitOf } from './bookedVisit';
 import { orderStyles } from './orderStyles';
-import { Fact, Heading, IconRow, Lined, Page, visitFacts } from './pieces';
+import { Fact, Heading, IconRow, Lined, Page } from './pieces';
 import {
   orderAddress,
   orderAmount,
@@ -30,7 +29,6 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
   const amount = (value?: number) => orderAmount(order, value);
   const [place, street] = orderAddress(order);
   const prescription = prescriptionAddress(order);
-  const visit = visitOf(order);
 
   return (
     <Page>
@@ -52,7 +50,6 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
           <Fact label={t('orderDate')} value={orderDate(order)} />
           <Fact label={t('orderServiceType')} value={serviceKind(order)} />
           <Fact label={t('orderStatus')} value={statusText(order)} />
-          {visit && visitFacts(visit)}
           <Fact label={t('orderPaymentMethod')} value={t(order.payment?.method ?? '')} />
           <Fact label={t('orderValue')} value={amount(order.subtotal)} />
           {!order.extension_attributes?.is_lab && (

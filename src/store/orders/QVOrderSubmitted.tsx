@@ -21,7 +21,7 @@ import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
-import { Fact, Failed, Lined, Page, visitFacts } from './pieces';
+import { branchFact, Fact, Failed, Lined, Page } from './pieces';
 import { amountText, orderDate, statusText } from './wording';
 
 type Params = {
@@ -130,9 +130,9 @@ function LatestOrder({ method }: { method?: string }) {
         {Constants.sellerConfirmation_text ? (
           <Text style={orderStyles.text}>{Constants.sellerConfirmation_text}</Text>
         ) : null}
-        {visitFacts()}
         {expanded && order && (
           <Lined>
+            {branchFact()}
             <Fact label={t('Order_number')} value={order.increment_id} />
             <Fact label={t('orderDate')} value={orderDate(order)} />
             <Fact label={t('address')} value={order.billing_address?.region || order.billing_address?.city} />

@@ -3,13 +3,11 @@ import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/utils/moments';
-import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ScrollingRows } from '#/ui/lists/ScrollingRows';
-import { keepVisit } from './bookedVisit';
 import { QVMyOrder } from './QVMyOrder';
 import { QVMyOrderDetails } from './QVMyOrderDetails';
 import { QVOrderSubmitted } from './QVOrderSubmitted';
@@ -139,46 +137,6 @@ test('the details follow an order that goes on', async () => {
   ]);
   await showScreen(QVMyOrderDetails, { item: ORDER });
   expect(screen.getByText(statusText({ ...ORDER, status: 'complete' }))).toBeVisible();
-});
-
-test("the details tell the day of an order's own lab visit until it has passed", async () => {
-  jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
-  const book = (visit_date: string, from: string) =>
-    keepVisit({
-      visit_date,
-      timeForVisit: { from, to: '' },
-      selectedBranch: { name: `Branch of ${from}` },
-      id: '1023456789',
-    });
-  const shown = async (created_at: string, more: object = {}) => {
-    await showScreen(QVMyOrderDetails, {
-      item: {
-        ...ORDER,
-        created_at: momentOf(`2026-03-04 ${created_at}`),
-        extension_attributes: { is_lab: true },
-        ...more,
-      },
-    });
-    const text = screen.queryByText(/^Branch of/)?.props.children;
-    screen.unmount();
-    return text;
-  };
-  book('2026-03-05', '09:00 AM');
-  await pass(600_000);
-  const dropRefused = book('2026-03-07', '11:00 AM');
-  dropRefused();
-  book('2026-03-06', '10:00 AM');
-
-  expect(storage.getString('labVisits')).not.toContain('1023456789');
-  expect(await shown('08:01:00')).toBe('Branch of 09:00 AM');
-  expect(await shown('08:10:02')).toBe('Branch of 10:00 AM');
-  // Another phone's, one without tests, and one that was called off.
-  expect(await shown('07:30:00')).toBeUndefined();
-  expect(await shown('08:10:02', { extension_attributes: {} })).toBeUndefined();
-  expect(await shown('08:10:02', { status: 'canceled' })).toBeUndefined();
-
-  jest.setSystemTime(new Date('2026-03-06T08:00:00Z'));
-  expect([await shown('08:01:00'), await shown('08:10:02')]).toEqual([undefined, 'Branch of 10:00 AM']);
 });
 
 test.each([

@@ -1,18 +1,16 @@
-import { Children, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { Children, Fragment, isValidElement, type ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { popToTop } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate, hoursText } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
 
@@ -87,20 +85,10 @@ export function Fact({ label, value, note, isTotal }: FactProps) {
   );
 }
 
-/** Where, when and from whom a laboratory takes the samples; nothing for an order without tests. */
-export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
-  const { visit_date, timeForVisit, name, selectedBranch, inHome } = visit ?? {};
-  if (!visit_date || !timeForVisit) return [];
-  return [
-    inHome ? (
-      <Fact key="place" label={t('labHomeVisit')} />
-    ) : (
-      <Fact key="place" label={t('branchName')} value={selectedBranch?.name} />
-    ),
-    ...(name ? [<Fact key="name" label={t('personName')} value={inReadingOrder(name)} />] : []),
-    <Fact key="day" label={t('phr_lab_date')} value={formatDate(visit_date, 'dddd D MMMM')} />,
-    <Fact key="hour" label={t('drugsAdd_time')} value={hoursText([timeForVisit.from, timeForVisit.to])} />,
-  ];
+/** The laboratory's branch; nothing for an order without tests. */
+export function branchFact() {
+  const branch = Constants.userDataForLabOrder?.selectedBranch;
+  return branch && <Fact label={t('branchName')} value={branch.name} />;
 }
 
 /** An icon on its tinted square, with a title and what else there is to say. */
