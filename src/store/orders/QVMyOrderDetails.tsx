@@ -1,12 +1,10 @@
 import { View } from 'react-native';
 
-import { orderHistory } from '#/core/endpoints';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useReply } from '#/ui/hooks/useReply';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
@@ -22,10 +20,7 @@ import {
 } from './wording';
 
 export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
-  const { item } = route.params;
-  // It goes on while it is looked at: the list's first page has the newest orders.
-  const { data } = useReply(() => orderHistory({}));
-  const order = data?.find(({ entity_id }) => entity_id === item.entity_id) ?? item;
+  const { item: order } = route.params;
   const amount = (value?: number) => orderAmount(order, value);
   const [place, street] = orderAddress(order);
   const prescription = prescriptionAddress(order);

@@ -11,7 +11,7 @@ import { ScrollingRows } from '#/ui/lists/ScrollingRows';
 import { QVMyOrder } from './QVMyOrder';
 import { QVMyOrderDetails } from './QVMyOrderDetails';
 import { QVOrderSubmitted } from './QVOrderSubmitted';
-import { amountText, orderAddress, statusText } from './wording';
+import { amountText, orderAddress } from './wording';
 
 const HISTORY = 'GET order/history';
 const ORDER: Order = {
@@ -128,15 +128,6 @@ test("the details show each of the order's amounts in its own place and currency
   const amounts = screen.getAllByText(/ SAR$/).map(({ props }) => unmarked(props.children));
   expect(amounts).toEqual(['40 SAR', '30 SAR', '70 SAR', '7 SAR', '-5 SAR', '15 SAR', '87 SAR']);
   expect(screen.getByText(/\(2\)/)).toBeTruthy();
-});
-
-test('the details follow an order that goes on', async () => {
-  network.answer(HISTORY, [
-    { ...ORDER, entity_id: 82 },
-    { ...ORDER, status: 'complete' },
-  ]);
-  await showScreen(QVMyOrderDetails, { item: ORDER });
-  expect(screen.getByText(statusText({ ...ORDER, status: 'complete' }))).toBeVisible();
 });
 
 test.each([
