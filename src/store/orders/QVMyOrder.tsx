@@ -33,13 +33,7 @@ export function QVMyOrder({ navigation }: ScreenProps) {
         requestCapacity={PAGE_SIZE}
         idField="entity_id"
         renderItem={({ item }) => <OrderRow order={item} onPress={() => open(item)} />}
-        emptyView={
-          <QVNoResult
-            title={t('noOrdersYet')}
-            action1Label={t('back')}
-            onPressAction1={() => navigation.goBack()}
-          />
-        }
+        emptyView={<QVNoResult title={t('noOrdersYet')} />}
         contentContainerStyle={styles.list}
       />
     </View>
