@@ -103,12 +103,7 @@ test('a poll goes out only with all its options, and an upload that ends after i
   ]);
 });
 
-/** Opens one of her posts, as it stands on the server. */
-async function edit(fields: Partial<CommunityPost>): Promise<void> {
-  const written = post(1, fields);
-  network.answer('GET posts/1', { data: written });
-  await showScreen(QVPISCreatePost, editOf(written));
-}
+const edit = (fields: Partial<CommunityPost>) => showScreen(QVPISCreatePost, editOf(post(1, fields)));
 
 test('an edited poll keeps the choices that are left, before its new ones', async () => {
   network.answer('POST choices', { result: [9] });
@@ -142,16 +137,6 @@ test('an edited post names its media by either id, and is no poll for an empty l
   await press('mediaTile1');
   await press(SEND);
   expect(network.sent('PUT posts/1')).toEqual([{ id: 1, caption: 'Look', group_id, media_ids: [3, 5] }]);
-});
-
-test('an edit leaves what another phone has changed of the post meanwhile', async () => {
-  await edit({ caption: 'Look', media: [{ media_id: 4 }] });
-  network.answer('GET posts/1', {
-    data: post(1, { caption: 'See', media: [{ media_id: 4 }, { media_id: 5 }] }),
-  });
-  await fill('PISPostText', 'Look here');
-  await press(SEND);
-  expect(network.sent('PUT posts/1')).toMatchObject([{ caption: 'Look here', media_ids: [4, 5] }]);
 });
 
 test('a poll survives a picture that was not chosen, the end of the app, and a slip that is corrected', async () => {

@@ -27,7 +27,7 @@ import {
 import { MediaList } from './MediaList';
 import { openMediaPicker } from './openMediaPicker';
 import { Poll } from './Poll';
-import { publish, publishEdit } from './publish';
+import { publish } from './publish';
 import { TabButtons } from './TabButtons';
 
 /** Writes a new post, or changes one of the member's own: words with pictures and videos, or with a poll. */
@@ -35,7 +35,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
   const { editMode = false, id } = route.params;
   const { bottom } = useSafeAreaInsets();
   const [start] = useState(() => draftOf(route.params));
-  const { draft, changes, change, drop } = useFormDraft<Draft>('communityPost', id, start);
+  const { draft, change, drop } = useFormDraft<Draft>('communityPost', id, start);
   const tiles = tilesOf(draft);
   // A poll has none. They wait, since its button stands beside theirs.
   const shownTiles = draft.isPoll ? [] : tiles;
@@ -65,7 +65,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
 
   const [send, isSending] = useAction(async () => {
     if (!canBePosted(draft)) return setIsWarned(true);
-    if (!(await (id === undefined ? publish(draft) : publishEdit(id, changes)))) return;
+    if (!(await publish(draft, id))) return;
     drop();
     closeScreen({ navigation, route });
   });

@@ -5,21 +5,13 @@ import {
   updateItemInList,
 } from '#/community/post/listEvents';
 import { mediumId } from '#/community/post/media';
-import { editOf } from '#/community/post/postActions';
 import { trackEvent } from '#/core/analytics';
-import { createChoice, createPostPIS, getPostInfo, updatePostPIS } from '#/core/endpoints';
+import { createChoice, createPostPIS, updatePostPIS } from '#/core/endpoints';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { type Draft, draftOf, keptIds, newTexts } from './draft';
-
-/** Sends what she has changed of a post. The rest stays as another phone may have left it since. */
-export async function publishEdit(id: CommunityId, changes: Partial<Draft>): Promise<boolean> {
-  const reply = await getPostInfo({ post_id: id });
-  if (reply.code !== 200 || !reply.data) return refused(reply, id);
-  return publish({ ...draftOf(editOf(reply.data)), ...changes }, id);
-}
+import { type Draft, keptIds, newTexts } from './draft';
 
 /**
  * Sends a new post, or with an id the new form of one, and tells the lists. A refusal is shown. False while it may still

@@ -34,8 +34,6 @@ export function useDraft<Content extends object>(
 
   return {
     draft: { ...start, ...kept },
-    /** What differs of it from the start. */
-    changes: (kept ?? {}) as Partial<Content>,
     isBegun: () => draftIn(store.getState(), key) !== undefined,
 
     /** Also after the screen has closed, for a file that has arrived. */
