@@ -11,16 +11,14 @@ type Props = {
   names: readonly string[];
   liked: readonly string[];
   onHeart: (name: string) => void;
-  /** Leads from an empty list to where there are names. */
-  onBrowse?: () => void;
 };
 
 /** Names, each with its heart. */
-export function NameList({ names, liked, onHeart, onBrowse }: Props) {
+export function NameList({ names, liked, onHeart }: Props) {
   if (names.length === 0) {
     return (
       <View style={styles.empty}>
-        <QVNoResult title={t('noResultTitle')} action1Label={t('babynames')} onPressAction1={onBrowse} />
+        <QVNoResult title={t('noResultTitle')} />
       </View>
     );
   }
