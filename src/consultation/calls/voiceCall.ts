@@ -12,7 +12,7 @@ import {
 } from '#/consultation/shared/consultationRecord';
 import { openConsultation, voiceCalls } from '#/consultation/shared/running';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
-import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
+import { giveUp, noteLeft, stopGivingUp } from '#/consultation/tracking/giveUp';
 import { look, truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
@@ -184,6 +184,7 @@ export function createVoiceCall(source: CallSource) {
   /** Sends nothing: a cancel would reach the phone call that has taken this call's place, or whoever has answered. */
   function leave(): void {
     if (store.get().callEnded === 'closed') closeIfCurrent(id);
+    noteLeft(id);
     closeRooms(id);
   }
 

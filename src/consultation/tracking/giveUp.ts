@@ -30,6 +30,11 @@ export function isGivenUp(consultationId: Id): boolean {
 
 let lastLeft: { id: string; at: number } | undefined;
 
+/** On this phone. The server hears of it by `giveUp` alone. */
+export function noteLeft(consultationId: Id): void {
+  lastLeft = { id: String(consultationId), at: steadyNow() };
+}
+
 /** What leads there now was pressed before the member left it. */
 export const hasJustLeft = (consultationId: unknown): boolean =>
   lastLeft?.id === String(consultationId) && steadyNow() - lastLeft.at < JUST_NOW;
@@ -51,7 +56,7 @@ export async function triesAnswered(): Promise<void> {
 /** Cancels a consultation that the member has left, until the server has answered. Settles with that answer. */
 export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultation> | undefined> {
   const key = String(consultationId);
-  lastLeft = { id: key, at: steadyNow() };
+  noteLeft(consultationId);
   const session = sessionNumber();
   const turn: { answer?: Promise<unknown> } = {};
   tries.set(key, turn);

@@ -23,6 +23,7 @@ import { isLayerOpen } from '#/ui/overlays/layers';
 import { openOver } from '#/ui/overlays/openOver';
 import { announce } from '#/ui/text/announcements';
 import { tellOfVainWait } from './endOfWait';
+import { lastGivenUp } from './giveUp';
 import { truth } from './look';
 import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
 
@@ -49,7 +50,8 @@ export function useShowing(): void {
     const place = placeOf(id, stackRoutes());
     const by = roadOf(request);
     const way = howToShow({ stage, by, isNew, place });
-    if (way === 'nothing') return;
+    // Who has refused the ringing is not called by an answer that was on its way. The doctor's next call rings.
+    if (way === 'nothing' || (by === 'call' && lastGivenUp() === String(id))) return;
     const isDoctorHere = stage === 'begun' && by !== 'phone';
     // A call's own screen rings and speaks.
     if (way === 'offer' || by === 'chat') tell(request, isDoctorHere, way === 'offer');
