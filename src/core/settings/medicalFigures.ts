@@ -6,8 +6,6 @@ export const medicalFigures = {
   /** From this blood pressure on, a doctor must be called at once. */
   dangerousPressure: '180/120',
   dangerousPressureInPregnancy: '160/110',
-  /** Who eats less in a day needs a doctor's supervision. */
-  leastDailyCalories: '1200',
   /** So many minutes after taking sugar, a low blood sugar is measured again. */
   lowSugarWait: '15',
 };

@@ -1,6 +1,4 @@
 import type { TextKey } from '#/core/text/translate';
-import { BMI_LIMITS } from '#/home/shared/bmi';
-import { bodyMassIndex } from '../bmi/bodyMassIndex';
 
 export const activityLevels = {
   1: { title: 'sedentary', subtitle: 'sedentarySubTitle', factor: 1.2 },
@@ -52,19 +50,10 @@ function calculateWeightLossCalories(total: number, lose: number): number {
   return total - (lose * KILOCALORIES_A_KILOGRAM) / 7;
 }
 
-/** Nobody should be offered less for a day. */
-const LEAST_OFFERED = 800;
-
-/** A row for each goal that leaves enough to eat. Who is underweight or pregnant has nothing to lose. */
-export function calorieRows(answers: CalorieAnswers, isExpecting = false): CalorieRow[] {
+export function calorieRows(answers: CalorieAnswers): CalorieRow[] {
   const total = basalRate(answers) * activityLevels[answers.activity].factor;
-  const isUnderweight = bodyMassIndex(answers.height, answers.weight) <= BMI_LIMITS[0];
-  const canLose = !isUnderweight && !(isExpecting && answers.gender === 'female');
-  return goals
-    .filter(({ lose }) => lose === 0 || canLose)
-    .map((goal) => {
-      const exact = calculateWeightLossCalories(total, goal.lose);
-      return { ...goal, bmr: Math.round(exact), percentage: exact / total };
-    })
-    .filter(({ bmr }) => bmr >= LEAST_OFFERED);
+  return goals.map((goal) => {
+    const exact = calculateWeightLossCalories(total, goal.lose);
+    return { ...goal, bmr: Math.round(exact), percentage: exact / total };
+  });
 }
