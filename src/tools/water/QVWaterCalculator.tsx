@@ -14,15 +14,10 @@ import { CalculateAgain, look, ToolPage } from '../ToolPage';
 import { Glass } from './Glass';
 import { activityLevels, calculateWater, readWeight, WEIGHT } from './water';
 
-type Result = { weight: number; litres: number };
-
-/** In kilograms. Hardly any child weighs so much at six months. */
-const HEAVIER_THAN_A_BABY = 10;
-
 export function QVWaterCalculator() {
-  const [result, setResult] = useState<Result>();
-  const asTitle = useChangeInPlace(result ? 'result' : 'form');
-  if (!result) return <WaterForm onResult={setResult} />;
+  const [litres, setLitres] = useState<number>();
+  const asTitle = useChangeInPlace(litres ? 'result' : 'form');
+  if (!litres) return <WaterForm onResult={setLitres} />;
 
   const consult = () => {
     trackEvent('Water Calc Consult Dr Clicked');
@@ -31,19 +26,16 @@ export function QVWaterCalculator() {
   return (
     <ToolPage>
       <View style={look.card}>
-        <Glass ref={asTitle} litres={result.litres} />
-        {result.weight < HEAVIER_THAN_A_BABY && (
-          <Text style={[look.title, look.centred]}>{t('waterForBabies')}</Text>
-        )}
+        <Glass ref={asTitle} litres={litres} />
         <Text style={[look.text, look.centred]}>{t('waterCalcCallDocHint')}</Text>
         <QVButton label={t('waterCalcCtaCallDoc')} onPress={consult} />
-        <CalculateAgain icon="ic_reload" onPress={() => setResult(undefined)} />
+        <CalculateAgain icon="ic_reload" onPress={() => setLitres(undefined)} />
       </View>
     </ToolPage>
   );
 }
 
-function WaterForm({ onResult }: { onResult: (result: Result) => void }) {
+function WaterForm({ onResult }: { onResult: (litres: number) => void }) {
   const [weight, setWeight] = useState(0);
   const [addition, setAddition] = useState<number>();
 
@@ -51,7 +43,7 @@ function WaterForm({ onResult }: { onResult: (result: Result) => void }) {
     if (weight <= 0) return QVAlert.show({ title: t('waterCalcWeightAlert') });
     if (addition === undefined) return QVAlert.show({ title: t('waterCalcActivityAlert') });
     trackEvent('Calculator Used', { Source: 'Water Calculator' });
-    onResult({ weight, litres: calculateWater(weight, addition) });
+    onResult(calculateWater(weight, addition));
   };
 
   return (
