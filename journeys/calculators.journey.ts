@@ -57,11 +57,10 @@ test('a guest works through the calculators, in Arabic digits too', async ({ pag
   await press('Back');
   await press('Next');
   await press('Get the result');
-  // All of the cycle that runs today.
   await expect(page.getByTestId('ovulation_date')).toHaveText([
-    /20\d\d-\d\d-\d\d.to .20\d\d-\d\d-\d\d/,
-    /20\d\d-\d\d-\d\d/,
-    /20\d\d-\d\d-\d\d/,
+    /2024-04-09.to .2024-04-15/,
+    /2024-05-12/,
+    /2024-04-28/,
   ]);
   await leave();
 

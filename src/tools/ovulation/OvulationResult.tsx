@@ -32,7 +32,6 @@ export function OvulationResult({ asTitle, info, onAgain }: Props) {
         <DateRow icon="ic_next_ovulation" label={t('next_ovulation_date')} date={info.nextOvulationDate} />
         <DateRow icon="ic_water" label={t('next_period_date')} date={info.nextPeriodDate} />
       </View>
-      <Text style={[look.text, look.centred]}>{t('notContraception')}</Text>
       <View accessible style={[look.card, styles.due]}>
         <Text style={[look.text, look.centred]}>{t('estimated_due_date')}</Text>
         <Text style={[look.heading, look.centred, styles.accent]}>{leftToRight(info.estimatedDueDate)}</Text>

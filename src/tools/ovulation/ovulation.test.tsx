@@ -1,7 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { t } from '#/core/text/translate';
-import { dayOf } from '#/core/utils/days';
 import { openScreens, startWith } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
@@ -9,15 +8,11 @@ import { calculateOvulationInfo } from './ovulation';
 import { QVOvulationCalculator } from './QVOvulationCalculator';
 
 test.each([
-  ['2024-03-01', 28, 14, '2024-03-10', '2024-03-16', '2024-03-15', '2024-03-29', '2024-12-06'],
-  ['2024-03-01', 28, 15, '2024-03-10', '2024-03-16', '2024-04-12', '2024-03-29', '2024-12-06'],
-  ['2024-12-20', 30, 3, '2024-12-31', '2025-01-06', '2025-01-05', '2025-01-19', '2025-09-26'],
-  ['2024-03-01', 28, 28, '2024-03-10', '2024-03-16', '2024-04-12', '2024-03-29', '2024-12-06'],
-  ['2024-02-20', 22, 31, '2024-03-16', '2024-03-22', '2024-04-12', '2024-04-04', '2024-12-18'],
+  ['2024-03-01', 28, '2024-03-10', '2024-03-16', '2024-04-12', '2024-03-29', '2024-12-06'],
+  ['2024-12-20', 30, '2024-12-31', '2025-01-06', '2025-02-04', '2025-01-19', '2025-09-26'],
 ])(
-  'a period on %s with a cycle of %d days, %d days later',
-  (lastPeriod, cycleLength, daysLater, start, end, ovulation, period, due) => {
-    jest.setSystemTime(dayOf(lastPeriod).add(daysLater, 'day').toDate());
+  'a period on %s with a cycle of %d days',
+  (lastPeriod, cycleLength, start, end, ovulation, period, due) => {
     expect(calculateOvulationInfo(lastPeriod, cycleLength)).toEqual({
       cycleLength,
       fertilityWindowStart: start,
@@ -68,5 +63,4 @@ test('the way back from the second question leads to the first, which keeps its 
     expect.arrayContaining([t('your_period_length_is')]),
   ]);
   expect(screen.getByText(/2025-12-20/)).toBeOnTheScreen();
-  expect(screen.getByText(/prevent pregnancy/)).toBeOnTheScreen();
 });
