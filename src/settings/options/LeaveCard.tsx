@@ -1,6 +1,5 @@
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { endsAtLogout } from '#/core/session/begunHere';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { type TextKey, t } from '#/core/text/translate';
 import { device } from '#/platform/device';
@@ -24,11 +23,6 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
     ask('delete_account_unsubscribe_first_label', 'continue', () => navigate('QVUnsubscribeVC', { planID }));
   };
 
-  const askToLogOut = () => {
-    const body = endsAtLogout() ? t('logoutCancels') : t('logoutSilences');
-    askFirst({ title: t('confirmLogout'), body }, onLogout);
-  };
-
   return (
     <Card>
       {canDelete && (
@@ -40,7 +34,13 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
           onPress={askToDelete}
         />
       )}
-      <MenuRow isFirst={!canDelete} hideArrow icon="ic_logout" label={t('logout')} onPress={askToLogOut} />
+      <MenuRow
+        isFirst={!canDelete}
+        hideArrow
+        icon="ic_logout"
+        label={t('logout')}
+        onPress={() => askFirst({ title: t('confirmLogout') }, onLogout)}
+      />
     </Card>
   );
 }
