@@ -18,9 +18,9 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
     subscription?.canUnsubscribe && paymentTypeOf(subscription) === paymentMethodsIDs.Idex;
 
   const askToDelete = () => {
-    if (!mustCancelFirst) return ask('delete_account_label', 'delete_account', onDelete);
+    if (!mustCancelFirst) return ask('delete_account_label', onDelete);
     const planID = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
-    ask('delete_account_unsubscribe_first_label', 'continue', () => navigate('QVUnsubscribeVC', { planID }));
+    ask('delete_account_unsubscribe_first_label', () => navigate('QVUnsubscribeVC', { planID }));
   };
 
   return (
@@ -45,6 +45,6 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
   );
 }
 
-function ask(question: TextKey, consent: TextKey, goOn: () => void): void {
-  askFirst({ title: t(question), yes: t(consent) }, goOn);
+function ask(question: TextKey, goOn: () => void): void {
+  askFirst({ title: t(question), yes: t('continue') }, goOn);
 }
