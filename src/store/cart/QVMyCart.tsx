@@ -63,7 +63,9 @@ export function QVMyCart({ navigation }: ScreenProps) {
     <View style={styles.screen}>
       <ReplyView
         reply={checkout.isWaiting ? { isLoading: true, reload } : { ...reading, reload }}
-        empty={<NothingHere picture="ic_big_shop_bag" title={t('noProductInCart')} leadsToStore />}
+        empty={
+          <NothingHere picture="ic_big_shop_bag" title={t('noProductInCart')} text={t('browseTheStore')} />
+        }
       >
         {({ rows }) => (
           <>

@@ -24,7 +24,7 @@ export function QVMyWishList({ navigation }: ScreenProps) {
   return (
     <ReplyView
       reply={skus.length > 0 ? products : withoutEntries}
-      empty={<NothingHere picture="ic_heart_broken" title={t('emptyWish')} leadsToStore />}
+      empty={<NothingHere picture="ic_heart_broken" title={t('emptyWish')} text={t('browseTheStore')} />}
     >
       {(list) => (
         <ScrollView>

@@ -1,17 +1,14 @@
 import { View } from 'react-native';
 
-import { navigate } from '#/core/navigation';
-import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 
-type Props = { picture: IconName; title: string; text?: string; leadsToStore?: boolean };
+type Props = { picture: IconName; title: string; text?: string };
 
 /** A shelf, a cart or a search without products. */
-export function NothingHere({ picture, title, text, leadsToStore }: Props) {
+export function NothingHere({ picture, title, text }: Props) {
   return (
     <View style={styles.column}>
       <QVImage source={picture} style={{ size: 128 }} />
@@ -19,7 +16,6 @@ export function NothingHere({ picture, title, text, leadsToStore }: Props) {
         {title}
       </Text>
       {text ? <Text style={styles.text}>{text}</Text> : null}
-      {leadsToStore && <TextButton label={t('browseTheStore')} onPress={() => navigate('QVECommerceHome')} />}
     </View>
   );
 }
