@@ -107,7 +107,7 @@ test('a fingerprint opens the app from the next start on', async ({ page, open, 
   await open(page);
   await menuTab(page).click();
   await page.getByTestId('btn_emailLoginActionBtn').click();
-  await page.getByTestId('btn_activeFingerprint').click();
+  await page.getByTestId('btn_useFingerprint').click();
   await expect(page.getByRole('checkbox')).toBeChecked();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill('sara@example.com ');
