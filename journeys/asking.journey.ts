@@ -139,7 +139,6 @@ test.describe('a guest who types a question signs in, and has an older one', () 
     await open(page);
     const older = await typeAndSignIn(page, service, 'waiting_free_doctor');
     await expect(alert(page)).toBeVisible();
-    await expect(words(page, OLDER)).toBeVisible();
     await button(page, 'لا').click();
     await reaches(page, 'QVWaitingRoomVariantB');
     expect(older.status).toBe('waiting_free_doctor');

@@ -45,7 +45,6 @@ export function showRunning(running: ConsultationRequest, onCancelled: () => voi
   };
   QVAlert.show({
     title: t(isWaiting ? 'overview_cancel_open' : 'questionKeptForLater'),
-    body: [running.patient?.name, running.questionBody].filter(Boolean).join('\n'),
     buttons: isWaiting
       ? [
           { label: t('yes'), action: cancel },

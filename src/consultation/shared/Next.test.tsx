@@ -231,7 +231,7 @@ describe('while a consultation runs', () => {
     await begin();
     startWith({ consultation: { ...confirmed, reached: 'sent', patient: { phrId: 3, name: 'Layan' } } });
     await next({ ...typed, recall: true, parentConsultationId: 4, patient: { phrId: 1, name: 'Mahmoud' } });
-    expect(alertText()).toContain('Layan');
+    expect(alertText()).toBe(t('overview_cancel_open'));
     await press(t('no'));
     expect([screens(), stored()?.patient?.phrId]).toEqual([['QVWaitingRoomVariantB'], 3]);
   });
@@ -533,7 +533,7 @@ test('one that another phone has sent to a doctor for somebody else goes on ther
   network.answer(CURRENT, { ...taken, info: { patient: { phr_id: 2, name: 'Zaid' } } });
   await begin();
   await next(confirmed);
-  expect(screen.getByText('Zaid')).toBeTruthy();
+  expect(alertText()).toBe(t('questionKeptForLater'));
   expect(network.sent(CANCEL)).toEqual([]);
   expect(network.sent(CREATE)).toEqual([]);
 });

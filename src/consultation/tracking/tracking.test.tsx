@@ -275,7 +275,7 @@ describe('what has begun', () => {
     navigate('QVDrugsAddEdit', {} as never);
     act(cover);
     await become(chat);
-    expect(alertText()).toMatch(/Your doctor is in the chat\s+Amal/);
+    expect(alertText()).toBe('Your doctor is in the chat');
     await press('Back to the consultation');
     expect(screens()).toEqual(['QVDrugsAddEdit', 'QVNewChat']);
   });

@@ -79,7 +79,6 @@ function tell(request: ConsultationRequest, isDoctorHere: boolean, isOffered: bo
   askFirst(
     {
       title,
-      body: request.patient?.name,
       yes: t('backToConsultation'),
       no: t('close'),
     },
