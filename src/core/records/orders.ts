@@ -105,11 +105,7 @@ export type LabVisit = {
   /** "YYYY-MM-DD". */
   visit_date: string;
   timeForVisit: LabSlot;
-  /** Whose hours were offered. */
-  city?: string;
   selectedBranch?: LabBranch;
-  /** Somebody of the branch comes to the address. */
-  inHome?: boolean;
   name?: string;
   /** The national number. */
   id?: string;

@@ -5,12 +5,10 @@ import { getPaymentMethods } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { OrderPaymentMethod } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
-import { isRefusal } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { isHourGone } from '#/store/lab_visit/slots';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { branchFact, Fact, Heading, IconRow, Lined, Page, RadioMark } from '#/store/orders/pieces';
@@ -60,13 +58,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   useEffect(() => void report(), []);
 
   const readBill = async () => (unpaid ? { code: 200, data: unpaid.bill } : readTotals(params));
-  const bill = useReply(readBill, addressId, {
-    async onFailure(reply) {
-      showAllResponseMessage(reply);
-      if (isRefusal(reply.code) && (await isHourGone()) && navigation.isFocused())
-        navigation.popTo('QVBookDayForLabVisit', undefined, { merge: true });
-    },
-  });
+  const bill = useReply(readBill, addressId, { onFailure: showAllResponseMessage });
   const methods = useReply(() => getPaymentMethods({}), '', {
     onData: () =>
       trackEvent('Payment Methods Presented', {

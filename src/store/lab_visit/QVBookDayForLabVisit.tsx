@@ -55,7 +55,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   function nextStep() {
     setHasError(!slot);
     if (!slot || !continueProcess) return;
-    keepVisit({ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch, inHome });
+    keepVisit({ visit_date: day, timeForVisit: slot, selectedBranch });
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,
       seller_branch_id: selectedBranch?.seller_branch_id ?? null,
@@ -96,8 +96,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
 }
 
 function keepVisit(visit: LabVisit): void {
-  // With the person that was typed before the hour was gone.
-  Constants.userDataForLabOrder = { ...Constants.userDataForLabOrder, ...visit };
+  Constants.userDataForLabOrder = visit;
 }
 
 function PreparationTip() {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
@@ -42,11 +42,9 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
     isAskedByHand: true,
   });
   const { national_no, member, phone: ownPhone } = patient.data ?? {};
-  // Typed on an earlier pass, whose hour was gone.
-  const [typed] = useState(Constants.userDataForLabOrder);
   // A record that can't be read now leaves what the phone knows.
   const known = usePerson(consultationInfo?.phr_id ?? undefined);
-  const phone = typed?.phoneNum ?? (member ? member.phone : ownPhone) ?? currentMember()?.phone ?? '';
+  const phone = (member ? member.phone : ownPhone) ?? currentMember()?.phone ?? '';
 
   useEffect(() => {
     trackEvent('Lab test personal details page presented', { consultation_id });
@@ -76,7 +74,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
           ref={nameField}
           testID="personName"
           placeholder={t('personName')}
-          defaultValue={typed?.name ?? known?.name}
+          defaultValue={known?.name}
           mandatory
           regex={[{ regex: /\S/, msg: t('requiredField') }]}
         />
@@ -88,7 +86,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
               ref={idField}
               testID="theNationalityID"
               placeholder={t('theNationalityID')}
-              defaultValue={String(typed?.id ?? national_no ?? '')}
+              defaultValue={String(national_no ?? '')}
               keyboardType="numeric"
               maxLength={10}
               mandatory

@@ -1,13 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
-import { navigate } from '#/core/navigation';
 import type { OrderPlace } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
-import { QVConfirmOrder } from '#/store/checkout/QVConfirmOrder';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
-import { after, network, offline, silence, status } from '#/testing/network';
-import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { after, network, offline, silence } from '#/testing/network';
+import { fill, press, showScreen } from '#/testing/screen';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { checkNearestBranch, nearestBranch } from './nearestBranch';
 import { QVBookDayForLabVisit } from './QVBookDayForLabVisit';
@@ -162,9 +160,7 @@ describe('the day and hour', () => {
     expect(Constants.userDataForLabOrder).toEqual({
       visit_date: '2027-01-05',
       timeForVisit: { from: '10:00 AM', to: '11:00 AM' },
-      city: 'riyadh',
       selectedBranch: branches[2],
-      inHome: true,
     });
     expect(openScreens()[1]?.params).toEqual({ ...visit, seller_branch_id: 2 });
   });
@@ -182,52 +178,6 @@ describe('the day and hour', () => {
     await pickDay('2027-01-05');
     await press('Continue');
     expect(openScreens()).toHaveLength(screens);
-  });
-});
-
-test('an hour that has just gone leads back to the others, and the person stays as typed', async () => {
-  Constants.selectedOption = { id: 1, name: 'labHomeVisit', inHome: true };
-  network.answer('GET directory/currency', {});
-  network.answer('GET order/payment-methods', []);
-  network.answer(SLOTS, ['09:00', '10:00'], ['10:00']);
-  network.answer('GET phrs/3', { name: 'Omar', national_no: 1023456789, phone: '966 500000002' });
-  network.answer('POST order/shipping', status(422, [{ message: 'This time is taken' }]), {
-    totals: { total_segments: [] },
-  });
-  await showScreen(
-    QVBookDayForLabVisit,
-    {
-      city: 'Riyadh',
-      inHome: true,
-      selectedBranch: branches[2],
-      consultationInfo: { consultation_id: 5, phr_id: 3 },
-      continueProcess: () => navigate('QVConfirmOrder', { consultation_id: 5, addressId: 7 }),
-    },
-    { QVCompleteUserInfoForLabOrder, QVConfirmOrder },
-  );
-  act(() => screen.UNSAFE_getByType(QVTextField).props.onChangeText('2027-01-04'));
-  await pass();
-  for (const name of ['slot_09:00 AM', 'Continue']) await press(name);
-  await fill('personName', 'Huda');
-  await fill('theNationalityID', '2023456789');
-  await pass(2000);
-  await press('Continue');
-  await pass(300);
-  expect(alertText()).toBe('This time is taken');
-  await press('alert_action_0');
-  await pass(500);
-  expect(openScreens().map(({ name }) => name)).toEqual(['QVBookDayForLabVisit']);
-  expect(screen.queryByTestId('slot_09:00 AM')).toBeNull();
-
-  for (const name of ['slot_10:00 AM', 'Continue', 'Continue']) await press(name);
-  await pass(300);
-  expect(network.sent('POST order/shipping').at(-1)).toMatchObject({
-    lab_extra_data: {
-      lab_data: {
-        user_info: { user_name: 'Huda', user_national_number: '2023456789' },
-        time_slot: { from: '10:00 AM' },
-      },
-    },
   });
 });
 

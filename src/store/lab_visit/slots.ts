@@ -1,7 +1,6 @@
 import { getLabsTimeslots } from '#/core/endpoints';
 import type { LabSlot } from '#/core/records/orders';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { Constants } from '#/core/settings/constants';
 import { convertTo12 } from '#/core/utils/dates';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 
@@ -25,12 +24,4 @@ export async function fetchTimeSlots(
   if (!visit_date || !city) return { code: 200, data: [] };
   const { code, data } = await getLabsTimeslots({ visit_date, city, apt_type: inHome ? 'Home' : 'Lab' });
   return code === 200 && Array.isArray(data) ? { code, data: timeSlotPairs(data) } : { code };
-}
-
-/** Whether somebody else has taken the hour of the visit meanwhile. A refusal's own words don't tell that apart. */
-export async function isHourGone(): Promise<boolean> {
-  const { selectedOption, userDataForLabOrder: visit } = Constants;
-  if (!selectedOption || !visit) return false;
-  const { data } = await fetchTimeSlots(visit.visit_date, visit.city, selectedOption.inHome);
-  return data?.every(({ from }) => from !== visit.timeForVisit.from) ?? false;
 }
