@@ -11,15 +11,14 @@ import { knownPosition, positionTexts } from '#/store/orders/position';
 import { addressLine, localCity } from '#/store/orders/wording';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
 const PIN_SIZE = 32;
 
 /** Where and when an order of the store arrives. */
 export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddress; onModify: () => void }) {
-  const { street = [], city, telephone = '', firstname, lastname } = address;
-  const recipient = [firstname, lastname].filter(Boolean).join(' ');
+  const { street = [], city, telephone = '' } = address;
   const position = knownPosition(positionTexts(address));
   const color = themeValue('$primaryColor');
   return (
@@ -35,9 +34,8 @@ export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddr
         )}
         <View style={[orderStyles.row, styles.lines]}>
           <View style={orderStyles.grow}>
-            <Text style={orderStyles.title}>{`${t('deliveryTo')} ${street[0] ?? ''}`}</Text>
+            <Text style={orderStyles.title}>{`${t('myAddressTitle1')}: ${street[0] ?? ''}`}</Text>
             <Text style={orderStyles.text}>{addressLine(localCity(city), street[2], street[3])}</Text>
-            {recipient ? <Text style={orderStyles.text}>{inReadingOrder(recipient)}</Text> : null}
             <Text style={orderStyles.text}>{`${t('mobile_number')}: ${leftToRight(telephone)}`}</Text>
           </View>
           <TextButton label={t('ModifyAddress')} onPress={onModify} />
