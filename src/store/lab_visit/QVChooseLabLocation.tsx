@@ -39,20 +39,9 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
     setOption(next);
   }
 
-  const serving = nearestBranch(branches, city, Constants.labsAndDrugsOrderLongLat);
-  const chosen = branches.find(({ name }) => name === branchName);
-  const branchField = (
-    <QVTextField
-      type="list"
-      list={branches.map(({ name }) => name)}
-      placeholder={t('ChooseBranch')}
-      removePlaceHolder
-      onChangeText={setBranchName}
-      containerStyle={styles.field}
-    />
-  );
-
-  const selectedBranch = option?.inHome ? (serving ?? chosen) : chosen;
+  const selectedBranch = option?.inHome
+    ? nearestBranch(branches, city, Constants.labsAndDrugsOrderLongLat)
+    : branches.find(({ name }) => name === branchName);
   // A laboratory without branches still comes to a home.
   const isIncomplete = !option || (!selectedBranch && branches.length > 0);
 
@@ -83,14 +72,7 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
         price={fee ? `${fee} ${seller.local_currency ?? ''}` : undefined}
         isChosen={option?.inHome === true}
         onPress={() => choose({ id: 1, name: 'labHomeVisit', inHome: true, price: fee || undefined })}
-      >
-        {!serving && branches.length > 0 && (
-          <>
-            <Text style={orderStyles.text}>{t('labNoBranchInCity')}</Text>
-            {branchField}
-          </>
-        )}
-      </VisitCard>
+      />
       {branches.length > 0 && (
         <VisitCard
           title={t('labVisit')}
@@ -98,7 +80,14 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
           isChosen={option === AT_BRANCH}
           onPress={() => choose(AT_BRANCH)}
         >
-          {branchField}
+          <QVTextField
+            type="list"
+            list={branches.map(({ name }) => name)}
+            placeholder={t('ChooseBranch')}
+            removePlaceHolder
+            onChangeText={setBranchName}
+            containerStyle={styles.field}
+          />
         </VisitCard>
       )}
     </Page>

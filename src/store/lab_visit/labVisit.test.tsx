@@ -42,32 +42,9 @@ describe('the place', () => {
     ['Jeddah', 'jeddah', at('0', '0')],
     ['Riyadh', 'الرياض', at('0', '0')],
     ['Jeddah', ' جدة', null],
-    [undefined, 'Abha', at('', '')],
   ])('%s serves a home visit in %s at %j', (name, city, place) => {
     expect(nearestBranch(branches, city, place)?.name).toBe(name);
   });
-
-  test.each([
-    ['unknown', at('0', '0')],
-    ['known', at('21.6', '39.1')],
-  ])(
-    'where the city has no branch, the member chooses who comes to a home whose place is %s',
-    async (_, home) => {
-      Constants.labsAndDrugsOrderLongLat = home;
-      await showScreen(QVChooseLabLocation, {
-        city: 'Jeddah',
-        sellerAndLabsData: { sellers: { labs: [{ branches: branches.slice(2) }] } },
-      });
-      await press('Home visit');
-      await press('Continue');
-      expect(screen.getByRole('alert')).toBeTruthy();
-      await press('ChooseBranch');
-      await press('Next door');
-      await pass(500);
-      await press('Continue');
-      expect(openScreens()[1]?.params).toMatchObject({ selectedBranch: branches[3], inHome: true });
-    },
-  );
 
   test('a visit to the laboratory needs a branch, which a home visit forgets', async () => {
     const consultationInfo = { consultation_id: 5, phr_id: 3 };

@@ -41,21 +41,16 @@ const isIn = (city: string | undefined, branch: Placed): boolean =>
 export const cityOfBranch = (branch: Placed): string | undefined =>
   LAB_CITIES.find((city) => isIn(city, branch));
 
-/**
- * The branch that serves a home visit: of those in the address's city the nearest one, or the first where the address
- * has no position. Nothing where the city has none: a branch of another city would come to nobody.
- */
+/** The branch that serves a home visit. An address without a position counts as the middle of its city. */
 export function nearestBranch(
   branches: LabBranch[],
   city?: string,
   place?: OrderPlace | null,
 ): LabBranch | undefined {
-  const home = knownPosition(place ?? {}) ?? knownPosition(place?.item);
-  return branches
-    .filter((branch) => isIn(city, branch))
-    .reduce<LabBranch | undefined>(
-      (nearest, branch) =>
-        !nearest || kilometres(branch, home) < kilometres(nearest, home) ? branch : nearest,
-      undefined,
-    );
+  const home = knownPosition(place ?? {}) ?? knownPosition(place?.item) ?? labCityCentre(city);
+  return branches.reduce<LabBranch | undefined>(
+    (nearest, branch) =>
+      !nearest || kilometres(branch, home) < kilometres(nearest, home) ? branch : nearest,
+    undefined,
+  );
 }
