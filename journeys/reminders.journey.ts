@@ -141,17 +141,10 @@ test('a feeding alarm is added, stays on when the server refuses, and is deleted
   await button(page, 'إضافة منبّه جديد').click();
   await button(page, 'إضافة منبّه').click();
   await dismiss(page, 'يجب اختيار نوع الرضاعة');
-  const addAtOne = async () => {
-    await page.getByRole('radio', { name: 'الحليب الصناعي' }).click();
-    await chooseHour(page, 'feedingTime', 13);
-    await button(page, 'إضافة منبّه').click();
-  };
-  await addAtOne();
+  await page.getByRole('radio', { name: 'الحليب الصناعي' }).click();
+  await chooseHour(page, 'feedingTime', 13);
+  await button(page, 'إضافة منبّه').click();
   await dismiss(page, 'تمت العملية بنجاح');
-  await button(page, 'إضافة منبّه جديد').click();
-  await addAtOne();
-  await dismiss(page, 'لهذه الرضعة منبّه في هذا الوقت بالفعل.');
-  await button(page, 'رجوع').click();
 
   const toggle = page.getByRole('switch', { name: 'الحليب الصناعي 1:00 مساءً' });
   service.fail(/PUT lactation-reminders/, refusal, 1);

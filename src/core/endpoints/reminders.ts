@@ -78,8 +78,9 @@ export const getLactationReminder = ofReminders.list('lactation-reminders')<Lact
 export const createLactationReminder = once(
   ofReminders.post('lactation-reminders')<LactationAlarm>,
   ({ phr_id }: Omit<LactationAlarm, 'id'>) => getLactationReminder({ phr_id, 'per-page': 50 }),
-  (all, { time, kind_of_milk }) => all.find((one) => one.time === time && one.kind_of_milk === kind_of_milk),
-  { name: 'createLactationReminder', idOf: (alarm) => alarm.id, isThere: 'feedingAlarmIsThere' },
+  (all, { time, kind_of_milk }) =>
+    all.find((one) => one.time === time && one.kind_of_milk === kind_of_milk && Number(one.status) === 1),
+  { name: 'createLactationReminder' },
 );
 export const updateLactationReminder = ofReminders.put('lactation-reminders/{id}');
 export const deleteLactationReminder = ofReminders.delete('lactation-reminders/{id}');
