@@ -105,8 +105,8 @@ export const recordErrands: Record<string, Errand> = {
     as: 'sara',
     opens: ['QVPhrDrugs', { phrId: FATHER }],
     steps: [press('Modify', 'Cancel'), press(/^Delete غلوكوريد/), press('Yes')],
-    end: 'Add medicines for reminders',
-    result: 'Add medicines for reminders',
+    end: 'Add your medications for reminders',
+    result: 'Add your medications for reminders',
   },
   'take a dose': {
     as: 'sara',

@@ -21,7 +21,7 @@ test.each([
       'منبّه الأدوية',
     ],
   ],
-  ['main', 'en', ['Medical Record', "Doctors' recommendations (3)", 'Medical visits', 'Medicine reminders']],
+  ['main', 'en', ['Medical Record', "Doctors' recommendations (3)", 'Medical visits', 'Medicine alarm']],
   [
     'pregnancy',
     'ar',
