@@ -10,7 +10,7 @@ test.each<[CalorieAnswers, string]>([
     { gender: 'female', age: 34, weight: 62, height: 164, activity: 2 },
     '1900 100%, 1625 86%, 1350 71%, 800 42%',
   ],
-  [{ gender: 'female', age: 80, weight: 45, height: 150, activity: 1 }, '1178 100%, 903 77%, 628 53%, 78 7%'],
+  [{ gender: 'female', age: 80, weight: 45, height: 150, activity: 1 }, '1178 100%, 903 77%'],
 ])('%j needs %s', (answers, expected) => {
   const rows = calorieRows(answers).map(({ bmr, percentage }) => `${bmr} ${Math.round(percentage * 100)}%`);
   expect(rows.join(', ')).toBe(expected);

@@ -50,10 +50,15 @@ function calculateWeightLossCalories(total: number, lose: number): number {
   return total - (lose * KILOCALORIES_A_KILOGRAM) / 7;
 }
 
+/** For somebody small and old the formula gives 78 calories a day, and less than none. */
+const LEAST_OFFERED = 800;
+
 export function calorieRows(answers: CalorieAnswers): CalorieRow[] {
   const total = basalRate(answers) * activityLevels[answers.activity].factor;
-  return goals.map((goal) => {
-    const exact = calculateWeightLossCalories(total, goal.lose);
-    return { ...goal, bmr: Math.round(exact), percentage: exact / total };
-  });
+  return goals
+    .map((goal) => {
+      const exact = calculateWeightLossCalories(total, goal.lose);
+      return { ...goal, bmr: Math.round(exact), percentage: exact / total };
+    })
+    .filter(({ bmr }) => bmr >= LEAST_OFFERED);
 }
