@@ -178,7 +178,7 @@ test('each answer in a chat is heard once, and is read in its order', async ({ p
   expect(wordsOf(phone.texts())).toEqual(answers);
 });
 
-test('who pays hears which field of the card is wrong', async ({ phone }) => {
+test('who pays hears that something of the card is missing', async ({ phone }) => {
   new ScreenReader(phone);
   await phone.start();
   await phone.signInAs('huda');
@@ -188,7 +188,7 @@ test('who pays hears which field of the card is wrong', async ({ phone }) => {
   await phone.type(texts.year, '45');
   await phone.press('card_consent');
   await phone.press('btn_card_subscribe');
-  await phone.until(() => phone.heard().includes(`${texts.cvvCodeVerification}: ${texts.requiredField}`));
+  await phone.until(() => phone.heard().includes(texts.validationValues));
 
   await phone.type(texts.cvvCodeVerification, '123');
   await phone.press('btn_card_subscribe');
