@@ -91,8 +91,8 @@ function MemberProfile({ member }: { member: Member }) {
       </View>
       <View style={styles.facts}>
         <Fact title={t('consultationsTab')} value={consultations} />
-        <Fact title={t('PackageType')} value={packageType} />
         <Fact title={t('subscription')} value={renewal} />
+        <Fact title={t('PackageType')} value={packageType} />
       </View>
     </>
   );
