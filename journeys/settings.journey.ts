@@ -150,7 +150,7 @@ test('an account is deleted at the second try, and the next member finds nothing
   await button(page, 'Settings').click();
   const deleteAccount = async () => {
     await button(page, 'Delete account').click();
-    await page.getByRole('alertdialog').getByRole('button', { name: 'Delete account' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Continue' }).click();
   };
 
   service.fail('DELETE members', { status: 500 }, 1);
