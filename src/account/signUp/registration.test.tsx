@@ -67,6 +67,7 @@ test('an address that the user clears is not sent', async () => {
 
 test('a sign-up: no request with a wrong password, and the old error goes with each attempt', async () => {
   network.answer(REGISTER, refusal(409, 'Mobile Already Registered.'));
+  network.answer('POST members/login', refusal(422, 'Not right'));
   await open(QVMobilePassword, {});
   const attempt = async (password: string, repeated: string) => {
     const [first, second] = screen.getAllByTestId('email_login_pass_txt');
@@ -143,6 +144,18 @@ test.each([
   expect(openScreens().at(-1)).toMatchObject(
     isTaken ? { name: 'QVMobilePassword' } : { name: 'QVCompleteProfile', params: { userId: 8 } },
   );
+});
+
+test.each([
+  { gender: null, next: 'QVCompleteProfile' },
+  { gender: 'female', next: 'QVMobilePassword' },
+])('who signs up again, with an account of the gender $gender, is on $next', async ({ gender, next }) => {
+  network.answer(REGISTER, refusal(422, 'Mobile Already Registered.'));
+  network.answer('POST members/login', { user: { id: 7, gender, jwt: tokenPair() } });
+  await open(QVMobilePassword, {});
+  for (const field of screen.getAllByTestId('email_login_pass_txt')) fireEvent.changeText(field, 'welcome2');
+  await press('btn_email_login_submit_btn');
+  expect(openScreens().at(-1)?.name).toBe(next);
 });
 
 test.each([
