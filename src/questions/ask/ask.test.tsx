@@ -197,7 +197,6 @@ test('whoever asks for a baby can’t enter its birth date as their own', async 
   await openForm({ date_of_birth: '' });
   await press(reverse(t('birthday')));
   expect(screen.getByTestId('save_date')).toBeVisible();
-  expect(screen.queryByTestId('btn_today')).toBeNull();
 });
 
 test('a missing gender must be chosen, and the question that came with the route is still there', async () => {

@@ -48,7 +48,6 @@ test('the way back from the second question leads to the first, which keeps its 
   jest.setSystemTime(new Date(2025, 2, 15, 12));
   network.answer('GET banners', []);
   await showScreen(QVOvulationCalculator);
-  await press('btn_today');
   await press('Next');
   listen();
   await pressBack();

@@ -2,10 +2,8 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
 import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
 import { WheelPicker } from '#/platform/views/wheelPicker';
-import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { atNoon, dateParts, type Turned, turnedDate, turnedTo, withinLimits } from './dateParts';
 
@@ -28,27 +26,7 @@ type Props = Omit<DateWheelProps, 'value'> & {
 export function DateWheel({ start = new Date(), ...wheel }: Props) {
   const [first] = useState(() => withinLimits(start, wheel));
   const props = atNoon({ ...wheel, value: wheel.value ?? first });
-  const [isOfToday] = useState(wheel.mode === 'date' && !wheel.value && isoDay(first) === isoDay());
-  return (
-    <View style={styles.column}>
-      {PhoneDateWheel ? <PhoneDateWheel {...props} /> : <PartWheels {...props} />}
-      {isOfToday && <TodayButton onPress={() => wheel.onChange(first)} />}
-    </View>
-  );
-}
-
-/** For wheels that show today already, and would have to be turned away and back. */
-export function TodayButton({ onPress }: { onPress: () => void }) {
-  return (
-    <QVButton
-      secondary
-      removeShadow
-      testID="today"
-      label={t('dateOfToday')}
-      onPress={onPress}
-      containerStyle={styles.today}
-    />
-  );
+  return PhoneDateWheel ? <PhoneDateWheel {...props} /> : <PartWheels {...props} />;
 }
 
 /** Who turns the day before its month may pass one that has not come yet. The next turn goes by what was meant. */
@@ -84,8 +62,6 @@ function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWhee
 }
 
 const styles = createStyles({
-  column: { gap: 12 },
-  today: { backgroundColor: 'white' },
   row: { flexDirection: 'row', gap: 8 },
   part: { flex: 1, gap: 4 },
   label: { color: '$gray3', fontSize: '$10n', textAlign: 'center', textTransform: 'capitalize' },

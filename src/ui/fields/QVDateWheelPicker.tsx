@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -7,7 +7,6 @@ import { dayOf } from '#/core/utils/days';
 import { generateStringArray } from '#/core/utils/lists';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
-import { TodayButton } from './DateWheel';
 import { TextWheel, WheelFrame } from './WheelFrame';
 
 const FIRST_YEAR = 1950;
@@ -15,7 +14,7 @@ const FIRST_YEAR = 1950;
 type Parts = { year: number; month: number; day: number };
 
 type Props = {
-  /** Hears every real date to which the wheels are turned, as "2026-03-05". They start at today, which is no choice. */
+  /** Hears every real date that the wheels show, as "2026-03-05": first that of today. */
   onDateChanges?: (date: string) => void;
   /** Hears that the wheels show a day that no calendar has, such as the 31st of April. */
   onImpossibleDate?: () => void;
@@ -27,6 +26,9 @@ type Props = {
 export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Props) {
   const [shown, setShown] = useState(today);
   const date = realDate(shown);
+
+  const tellFirst = useEffectEvent(() => date && onDateChanges?.(date));
+  useEffect(() => void tellFirst(), []);
 
   const turn = (part: Partial<Parts>) => {
     const turned = { ...shown, ...part };
@@ -71,7 +73,6 @@ export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Pr
           <TextWheel key={wheel.label} {...wheel} />
         ))}
       </WheelFrame>
-      <TodayButton onPress={() => turn(today())} />
       {!date && (
         <AnnouncedText accessibilityRole="alert" style={styles.warning}>
           {t('please_enter_valid_date')}
