@@ -5,7 +5,6 @@ import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
 import type { StoredNotification } from '#/core/records/notifications';
 import type { Navigation } from '#/core/routes';
-import { openAuthFlow } from '#/core/session/session';
 import { updateNotificationCenterCount } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -29,7 +28,6 @@ type Filter = 0 | 1;
 export function QVNotificationCenter({ navigation }: { navigation: Navigation }) {
   const dispatch = useAppDispatch();
   const isSubscribed = useAppSelector((state) => Boolean(state.loggedUser?.subscription));
-  const isGuest = useAppSelector((state) => state.loggedUser === null);
   const list = useRef<QVPaginatedListHandle<StoredNotification>>(null);
   const [filter, setFilter] = useState<Filter>(0);
   const [total, setTotal] = useState(0);
@@ -96,16 +94,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
         keyExtractor={({ _id }) => _id}
         renderItem={({ item }) => <QVNotificationItem item={item} clevertapFilter={filter} />}
         ListHeaderComponent={offer}
-        emptyView={
-          offer ? null : (
-            <QVNoResult
-              source="ic_newNotification"
-              title={t('emptyNotification')}
-              action1Label={t('emailLoginActionBtn')}
-              onPressAction1={isGuest ? () => openAuthFlow() : undefined}
-            />
-          )
-        }
+        emptyView={offer ? null : <QVNoResult source="ic_newNotification" title={t('emptyNotification')} />}
         contentContainerStyle={styles.content}
       />
     </View>
