@@ -17,7 +17,6 @@ import { isRTL } from '#/platform/language';
 import { navigationBack, navigationItem } from '#/ui/buttons/headerButtons';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
-import { QVNoResult } from '#/ui/status/QVNoResult';
 import { CountryRow } from './CountryRow';
 
 export type CountryChoice = { iso2: string; countryCode: string | null; item: Country };
@@ -91,7 +90,6 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
           />
         )}
         ItemSeparatorComponent={Line}
-        ListEmptyComponent={<QVNoResult title={t('noResultTitle')} smallStyle />}
       />
     </View>
   );
