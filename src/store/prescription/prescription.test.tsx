@@ -235,7 +235,6 @@ test('a city without a laboratory is told so, and one without delivery is offere
   await press('hide_action');
   await pass(500);
   await deliverTo('Abha');
-  expect(screen.getByText(/at any laboratory/)).toBeTruthy();
   await press('Download prescription now');
   expect(emit).toHaveBeenCalledWith('startCheckExportPDF');
   expect(openScreens()).toEqual([]);

@@ -51,9 +51,9 @@ export function submitOrder(screen: Screen, choice: Choice): void {
       });
     };
 
-    if (!deliversTo(city)) addressIsOutOfRangePopUp(screen, { isLabTicked });
+    if (!deliversTo(city)) addressIsOutOfRangePopUp(screen);
     else if (!isLabTicked) continueProcess();
-    else if (!labCityOf(city)) addressIsOutOfRangePopUp(screen, { isShort: true });
+    else if (!labCityOf(city)) addressIsOutOfRangePopUp(screen, true);
     else {
       navigation.navigate('QVChooseLabLocation', {
         continueProcess,
@@ -87,12 +87,10 @@ export function forgetOrder(consultation_id?: number): void {
   forgetUnpaid(consultation_id);
 }
 
-type OutOfRange = { isLabTicked?: boolean; isShort?: boolean };
-
-function addressIsOutOfRangePopUp(screen: Screen, { isLabTicked, isShort }: OutOfRange): void {
+function addressIsOutOfRangePopUp(screen: Screen, isShort = false): void {
   trackEvent('Address is out of range');
   const download = {
-    note: t(isLabTicked ? 'youCanTakeThePrescToLab' : 'youCanDownloadThePresc'),
+    note: t('youCanDownloadThePresc'),
     label: t('DownloadPrescriptionNow'),
     onPress() {
       closeScreen(screen);
