@@ -20,7 +20,6 @@ import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -93,11 +92,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   }
 
   const [locate, isLocating] = useAction(async () => {
-    let isRefused = false;
-    const coords = await myPosition(() => {
-      isRefused = true;
-      offerLocationSettings();
-    });
+    const coords = await myPosition(offerLocationSettings);
     const found = coords && (await findAddress(coords, cities.data ?? []));
     // Finding the phone can take longer than the member's patience.
     if (!isShown.current) return;
@@ -108,7 +103,6 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       selectedArea: found?.area,
       streetName: found?.street,
     });
-    if (!coords && !isRefused) QVAlert.show({ body: t('locationError'), showClose: true });
   });
 
   function addAddress() {

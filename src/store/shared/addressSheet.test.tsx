@@ -118,11 +118,10 @@ describe('the current location', () => {
     expect(QVActionSheet.isShowing()).toBe(false);
   });
 
-  test('that is not found is told so, and typed into the form', async () => {
+  test('that is not found is typed into the form', async () => {
     jest.mocked(currentPosition).mockResolvedValue('late');
     await openSheet();
     await press('DeliveryCurrentLocation');
     expect(openScreens().at(-1)?.name).toBe('QVDrugDeliveryChooseAddress');
-    expect(alertText()).toBe('We could not find your location');
   });
 });
