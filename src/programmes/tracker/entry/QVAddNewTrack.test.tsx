@@ -1,4 +1,3 @@
-import { screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
@@ -75,9 +74,6 @@ test.each([
   await fill('reading_systolic', '١٢٠');
   await fill('reading_diastolic', '29');
   await press('Continue');
-  await fill('reading_diastolic', '120');
-  await press('Continue');
-  expect(screen.getByText(/upper.* must be higher/)).toBeOnTheScreen();
   await fill('reading_diastolic', '80');
   await press('Continue');
 

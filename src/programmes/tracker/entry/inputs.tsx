@@ -56,10 +56,9 @@ export function QVHypertensionNumeric(props: Props) {
   const [typedDiastolic, setTypedDiastolic] = useState('');
   const systolic = readPressure(typedSystolic, SYSTOLIC);
   const diastolic = readPressure(typedDiastolic, DIASTOLIC);
-  const isSwapped = Number(systolic) <= Number(diastolic);
 
   return (
-    <Form {...props} answer={systolic && diastolic && !isSwapped ? [systolic, diastolic] : undefined}>
+    <Form {...props} answer={systolic && diastolic ? [systolic, diastolic] : undefined}>
       <Text accessibilityRole="header" style={styles.question}>
         {t(question)}
       </Text>
@@ -84,11 +83,6 @@ export function QVHypertensionNumeric(props: Props) {
           onChange={setTypedDiastolic}
         />
       </RowFromLeft>
-      {isSwapped && (
-        <AnnouncedText accessibilityRole="alert" style={styles.error}>
-          {t('pressuresSwapped')}
-        </AnnouncedText>
-      )}
     </Form>
   );
 }
