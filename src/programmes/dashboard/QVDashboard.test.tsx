@@ -137,20 +137,6 @@ test('a half-finished questionnaire goes only once the person has left', async (
   expect(openScreens()).toEqual([]);
 });
 
-test('the page of a person whom another phone has taken out of the programme closes', async () => {
-  network.answer('GET cdm-user', [enrolment('Hind', 1), enrolment('Basel', 3)]);
-  await open();
-  network.answer('GET cdm-user', [enrolment('Basel', 3)]);
-  act(() => noteChange(['programmes']));
-  await pass();
-  expect(openScreens()).toHaveLength(1);
-  network.answer('GET cdm-user', [enrolment('Hind', 1)]);
-  act(() => noteChange(['programmes']));
-  await pass();
-  expect(openScreens()).toEqual([]);
-  expect(alertText()).toContain(t('noLongerAvailable'));
-});
-
 describe('the case manager', () => {
   test.each([
     ['is that of this person', [enrolment('Hind', 1), enrolment('Basel', 3)], ['Basel']],

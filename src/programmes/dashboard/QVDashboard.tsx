@@ -12,9 +12,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { device } from '#/platform/device';
-import { closeScreen } from '#/ui/frame/closeScreen';
 import { useReply } from '#/ui/hooks/useReply';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
@@ -57,10 +55,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
     phr_id,
     alerting,
   );
-  const enrolled = useEnrolled(phr_id, () => {
-    closeScreen({ navigation, route });
-    QVAlert.show({ title: t('noLongerAvailable') });
-  });
+  const enrolled = useEnrolled(phr_id);
 
   const phr = person.data;
   const enrolment = enrolled.data;

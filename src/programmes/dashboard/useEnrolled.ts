@@ -1,5 +1,3 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-
 import { ENROLMENT_CHATS } from '#/consultation/shared/programmeChat';
 import { getCdmList } from '#/core/endpoints';
 import type { PhrId } from '#/core/records/health';
@@ -8,20 +6,10 @@ import { Constants } from '#/core/settings/constants';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
-/** What the programme keeps of a person. `onLeft` hears that another phone has taken them out of it. */
-export function useEnrolled(phr_id: PhrId, onLeft: () => void) {
+/** What the programme keeps of a person. */
+export function useEnrolled(phr_id: PhrId) {
   const reply = useReply(readEnrolments, phr_id, { onFailure: showAllResponseMessage });
-  const enrolment = reply.data && enrolmentOf(reply.data, phr_id);
-
-  const [wasIn, setWasIn] = useState(false);
-  if (enrolment && !wasIn) setWasIn(true);
-  const hasLeft = wasIn && reply.data !== undefined && !enrolment;
-  const leave = useEffectEvent(onLeft);
-  useEffect(() => {
-    if (hasLeft) leave();
-  }, [hasLeft]);
-
-  return { ...reply, data: enrolment };
+  return { ...reply, data: reply.data && enrolmentOf(reply.data, phr_id) };
 }
 
 function readEnrolments() {
