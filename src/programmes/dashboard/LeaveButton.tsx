@@ -1,5 +1,3 @@
-import { View } from 'react-native';
-import { PatientChip } from '#/consultation/shared/PatientChip';
 import { navigate, popToTop, stackRoutes } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
@@ -22,12 +20,7 @@ export function LeaveButton(props: Props) {
           title={t('cancelSubscriptionAreYouSureTitle')}
           text={t('cdmCancelPopUp')}
           deed={{ label: t('leaveProgramme'), onPress: () => askForReasons(props) }}
-        >
-          {/* The page that names the person begins far above the button. */}
-          <View style={styles.person}>
-            <PatientChip name={props.phr?.name} />
-          </View>
-        </ChoiceSheet>
+        />
       ),
     });
   return (
@@ -65,7 +58,6 @@ function askForReasons({ phrId, phr }: Props): void {
 }
 
 const styles = createStyles({
-  person: { flexDirection: 'row' },
   button: {
     alignSelf: 'center',
     minHeight: 44,

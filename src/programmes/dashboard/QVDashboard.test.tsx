@@ -119,11 +119,10 @@ test('an appointment whose details fail still shows as booked, and is cancelled 
 test('a half-finished questionnaire goes only once the person has left', async () => {
   const begun = { questions: [], index: 1, stack: [], childQuestions: {}, answers: [], fullItems: [] };
   for (const phrId of [3, 4]) keepEnrolment({ ...begun, phrId });
-  network.answer('GET phrs/3', { ...person(refill), name: 'Mahmoud' });
+  network.answer('GET phrs/3', person(refill));
   network.answer('GET cdm-users/refill-status/40', refill);
   await open();
   await press('leave_programme');
-  expect(screen.getByText('Mahmoud')).toBeVisible();
   await press('btn_leaveProgramme');
   const reasons = openScreens().at(-1)?.params as { dismissModal(): void };
   expect(reasons).toMatchObject({ mode: 'cancel_cdm', phrId: 3, patientCategory: 60, phrRefill: refill });
