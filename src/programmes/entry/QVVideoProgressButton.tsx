@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { t } from '#/core/text/translate';
+import { Animated, Easing, StyleSheet } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -55,43 +54,28 @@ export function QVVideoProgressButton({ label = '', onPress, activationTime, sto
   };
 
   return (
-    <View style={styles.column}>
-      {!isActive && <Text style={styles.hint}>{t('joinAfterIntroduction')}</Text>}
-      <Pressable
-        testID="join_programme"
-        accessibilityLabel={label}
-        {...disabledState(!isActive)}
-        onPress={press}
-        style={styles.track}
-      >
-        <Animated.View
-          style={[
-            StyleSheet.absoluteFill,
-            styles.fill,
-            { transformOrigin: isRTL() ? 'right' : 'left', transform: [{ scaleX: fill }] },
-          ]}
-        />
-        <Text style={[styles.label, isActive && styles.activeLabel]}>{label}</Text>
-      </Pressable>
-    </View>
+    <Pressable
+      testID="join_programme"
+      accessibilityLabel={label}
+      {...disabledState(!isActive)}
+      onPress={press}
+      style={styles.track}
+    >
+      <Animated.View
+        style={[
+          StyleSheet.absoluteFill,
+          styles.fill,
+          { transformOrigin: isRTL() ? 'right' : 'left', transform: [{ scaleX: fill }] },
+        ]}
+      />
+      <Text style={[styles.label, isActive && styles.activeLabel]}>{label}</Text>
+    </Pressable>
   );
 }
 
 const styles = createStyles({
-  column: { gap: 12, marginHorizontal: 20 },
-  // It stands on the video.
-  hint: {
-    alignSelf: 'center',
-    paddingHorizontal: 14,
-    borderRadius: 14,
-    overflow: 'hidden',
-    backgroundColor: 'white',
-    color: '$gray2',
-    fontSize: '$12n',
-    lineHeight: 28,
-    textAlign: 'center',
-  },
   track: {
+    marginHorizontal: 20,
     minHeight: 52,
     justifyContent: 'center',
     borderRadius: 12,
