@@ -61,7 +61,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await choose(page, 'No');
   await restart(page);
   await openProgramme(page);
-  await page.getByRole('radio', { name: 'Karim, Finish the questionnaire' }).click();
+  await page.getByRole('radio', { name: 'Karim' }).click();
   await choose(page, 'Type 1');
   await page.getByRole('checkbox', { name: 'Diet and exercise' }).click();
   await press(page, 'Continue');
@@ -95,7 +95,7 @@ test('an enrolled member updates an answer, books an hour past midnight, moves i
   const { programmes } = service.world;
   await signInAs(page, 'sara', { lang: 'en' });
   await openProgramme(page);
-  await page.getByRole('radio', { name: /^Me,/ }).click();
+  await page.getByRole('radio', { name: 'Me' }).click();
 
   await press(page, /^Edit my data/);
   await press(page, 'Edit my data');

@@ -9,13 +9,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isEnrolled } from '../parts/membership';
 import { enrolmentOf } from '../shared/enrolments';
 
-const standingTexts = {
-  enrolled: 'inTheProgramme',
-  halfWay: 'enrolmentUnfinished',
-  outside: 'joinTheProgramme',
-} as const;
-
-export type Candidate = { phrId: PhrId; name: string; standing: keyof typeof standingTexts };
+export type Candidate = { phrId: PhrId; name: string; standing: 'enrolled' | 'halfWay' | 'outside' };
 
 /** The person of `ownId`, then every other who is in the programme or has begun its questionnaire. */
 export function candidatesOf(ownId: PhrId, persons: PhrPerson[]): [Candidate, ...Candidate[]] {
@@ -50,7 +44,6 @@ export function askWhose(candidates: Candidate[], onChoose: (chosen: Candidate) 
           isCdm
           isTicked={false}
           label={candidate.name}
-          detail={t(standingTexts[candidate.standing])}
           onPress={() => choose(candidate)}
         />
       ))}
