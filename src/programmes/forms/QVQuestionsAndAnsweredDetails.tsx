@@ -4,7 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import { setAnswers } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
-import type { EntryAnswer, PhrEntry } from '#/core/records/programmes';
+import type { EntryAnswer } from '#/core/records/programmes';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -22,9 +22,8 @@ import { CardLines, LinkCard } from '../parts/LinkCard';
 import { openDashboard } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
 import { answersToSave, answerText, editOf, standing, withBrought } from './answers';
-import { type GroupedAnswer, groupAnswers } from './groupAnswers';
+import type { GroupedAnswer } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
-import { readForms } from './readForms';
 
 /** This screen, the list of forms and the dashboard under them. */
 const SCREENS_TO_CLOSE = 3;
@@ -52,17 +51,10 @@ type FormProps = { navigation: Navigation; answered: GroupedAnswer[]; phrId: Phr
 function LatestForm({ navigation, answered, phrId }: FormProps) {
   const { draft, drop } = useFormDraft('programmeAnswers', phrId, { edits: [] as EntryAnswer[] });
   const programme = useReply(readQuestions, '', { isPublic: true });
-  const forms = useReply(() => readForms(phrId), phrId);
-  const latestOf = ([latest]: PhrEntry[] = []) =>
-    withBrought(latest ? groupAnswers(latest) : answered, programme.data ?? {});
-  const form = latestOf(forms.data);
+  const form = withBrought(answered, programme.data ?? {});
 
   const [save, isSaving] = useAction(async () => {
-    // The whole form is sent, and another phone may have told of another treatment since.
-    const now = await readForms(phrId);
-    if (now.code !== 200) return showAllResponseMessage(now);
-    const answersQuestions = answersToSave(latestOf(now.data), draft.edits);
-    const response = await setAnswers({ phrId, answersQuestions });
+    const response = await setAnswers({ phrId, answersQuestions: answersToSave(form, draft.edits) });
     if (response.code !== 200) return showAllResponseMessage(response);
     drop();
     trackEvent('CDM Questions Updated', { Platform: device.os });

@@ -79,24 +79,6 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
 });
 
-test('a treatment that another phone has changed meanwhile stays changed', async () => {
-  network.answer(SAVE, [{ phr_id: 3 }]);
-  const treatment = row(1, 'Treatment?', 'multiple choice', 'insulin');
-  await open([latest]);
-  for (const name of [t('updateData'), 'A meter?', 'No', 'Continue']) await press(name);
-  network.answer('GET phr-entries', [
-    { ...latest, phrEntryAnswers: [treatment, latest.phrEntryAnswers[1]] },
-    latest,
-  ]);
-  await press(t('saveUpdatedData'));
-  expect(network.sent(SAVE)).toEqual([
-    [
-      { question_id: 1, answers: 'insulin', updated: false },
-      { question_id: 2, answers: 'NO', updated: true },
-    ],
-  ]);
-});
-
 test('an answer starts as it is, and what hangs on one that was changed goes with it, or is asked', async () => {
   network.answer(SAVE, [{ phr_id: 3 }]);
   const options = ['tablets', 'insulin', 'diet'].map((name, place) => ({
