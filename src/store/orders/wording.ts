@@ -50,8 +50,7 @@ export const serviceKind = (order: Order): string =>
 
 export const orderTitle = (order: Order): string => `${serviceKind(order)} - ${order.entity_id}`;
 
-export const statusText = ({ status }: Order): string =>
-  status ? textFor(`orderStatus${status}`, t('orderWithoutStatus')) : '';
+export const statusText = ({ status }: Order): string => textFor(`orderStatus${status}`);
 
 /** The country and the city in the app's language, whichever the city was saved in; then the area and the street. */
 export function orderAddress({ billing_address }: Order): [place: string, details: string] {
