@@ -25,7 +25,7 @@ import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Spinner } from '#/ui/status/Spinner';
-import { AnnouncedText } from '#/ui/text/announcements';
+import { Waiting } from '#/ui/status/Waiting';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { AddressFormParams } from './addressFormParams';
@@ -122,12 +122,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
     );
   }
   if (delivery.isLoading || addresses.isLoading) {
-    return (
-      <View style={[styles.panel, styles.middle]}>
-        <Spinner />
-        <AnnouncedText style={orderStyles.text}>{t('pleaseWait')}</AnnouncedText>
-      </View>
-    );
+    return <Waiting style={[styles.panel, styles.middle]} />;
   }
   const otherPlaces = (
     <>
