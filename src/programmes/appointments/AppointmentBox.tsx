@@ -82,7 +82,7 @@ function CancelSheet({ cancel, children }: { cancel: () => Promise<void>; childr
       deed={{
         testID: 'confirm_cancel',
         look: 'red',
-        label: t('cancelBookingTitle'),
+        label: t('dismissAlarmNotification'),
         loading: isBusy,
         onPress: confirm,
       }}
