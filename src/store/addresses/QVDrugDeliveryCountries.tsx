@@ -42,6 +42,7 @@ export function QVDrugDeliveryCountries({ navigation, route }: ScreenProps<Param
         keyExtractor={({ id }) => String(id)}
         initialNumToRender={ROWS_AT_ONCE}
         keyboardShouldPersistTaps="handled"
+        ListEmptyComponent={search ? <Text style={styles.none}>{t('noResultTitle')}</Text> : null}
         renderItem={({ item }) => {
           const isForeign = !isRTL() && !item.name_en;
           return (
@@ -77,4 +78,5 @@ const styles = createStyles({
   mark: { width: 20, height: 20, borderWidth: 1.5, borderColor: '$gray5', borderRadius: 10 },
   name: { flex: 1, fontSize: '$14n', lineHeight: 26 },
   foreign: { textAlign: 'right' },
+  none: { padding: 24, color: '$gray3', fontSize: '$14n', textAlign: 'center' },
 });

@@ -17,6 +17,7 @@ import { isRTL } from '#/platform/language';
 import { navigationBack, navigationItem } from '#/ui/buttons/headerButtons';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
+import { QVNoResult } from '#/ui/status/QVNoResult';
 import { CountryRow } from './CountryRow';
 
 export type CountryChoice = { iso2: string; countryCode: string | null; item: Country };
@@ -90,6 +91,7 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
           />
         )}
         ItemSeparatorComponent={Line}
+        ListEmptyComponent={<QVNoResult title={t('noResultTitle')} smallStyle />}
       />
     </View>
   );

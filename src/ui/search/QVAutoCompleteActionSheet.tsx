@@ -14,6 +14,7 @@ import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { useAutoCompleteSearch } from './autoCompleteSearch';
 import { SearchFailed } from './SearchFailed';
@@ -115,6 +116,9 @@ export function QVAutoCompleteActionSheet(props: Props) {
           <QVHtmlView html={row.title} disableForceRTL />
         </Pressable>
       ))}
+      {state === 'found' && rows.length === 0 && (
+        <AnnouncedText style={styles.nothing}>{t('noResultTitle')}</AnnouncedText>
+      )}
       {props.takesWords && isUnknown && words !== '' && !isNamed && (
         <View style={styles.words}>
           <AddRow
@@ -174,6 +178,7 @@ const styles = createStyles({
   spinner: { position: 'absolute', top: 15, end: 15 },
   row: { minHeight: 48, justifyContent: 'center', borderBottomWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray7' },
+  nothing: { paddingVertical: 16, color: '$gray3', textAlign: 'center' },
   words: { marginTop: 12 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
   button: { flex: 1 },
