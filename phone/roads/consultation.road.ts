@@ -39,7 +39,10 @@ test('a call asks for the microphone, and leads to the settings once that is ref
   await phone.see('askConsultationTxt');
 
   await phone.open('HomePage');
-  phone.answer('ExpoAudio.getRecordingPermissionsAsync', async () => ({ status: 'denied' }));
+  phone.answer('ExpoAudio.requestRecordingPermissionsAsync', async () => ({
+    status: 'denied',
+    granted: false,
+  }));
   phone.answer('PermissionsAndroid.requestMultiplePermissions', async ([first, second]: string[]) => ({
     [String(first)]: 'never_ask_again',
     [String(second)]: 'granted',
