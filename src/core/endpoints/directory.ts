@@ -46,8 +46,7 @@ export const bookAppointment = once(
         dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
         isSameId(location?.location_id ?? location?.id, location_id),
     ),
-  // Perhaps on another phone, and the server would only say that the hour is taken.
-  { name: 'bookAppointment', idOf: (visit) => visit.appointment_id, isThere: 'alreadyContacted' },
+  { name: 'bookAppointment' },
 );
 export const appointmentInfo = ofAppointments.get('appointments/{id}')<Appointment>;
 export const cancelAppointment = once(

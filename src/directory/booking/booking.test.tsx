@@ -124,8 +124,6 @@ describe('the confirmation', () => {
     unFormatCurentDate: '2030-03-05',
   };
 
-  beforeEach(() => network.answer('GET appointments', []));
-
   /** Above a doctor's profile and the slots. */
   async function confirm(params: ChosenBooking): Promise<void> {
     network.answer('GET members/current-info', silence);
@@ -160,20 +158,6 @@ describe('the confirmation', () => {
     expect(store.getState().general.modalView).not.toBeNull();
     await pass(1000);
     expect(store.getState().general.modalView).toBeNull();
-  });
-
-  test('an hour that the member has booked on another phone is theirs, not taken', async () => {
-    const at = (id: number, hour: string) => ({
-      appointment_id: id,
-      appointment_date: `2030-03-05 ${hour}`,
-      location: { location_id: 5 },
-    });
-    network.answer('GET appointments', [at(1, '11:00'), at(2, '12:00')]);
-    await signIn(profile);
-    await confirm(booking);
-    await pass(500);
-    expect(alertText()).toBe('You already have an appointment with the doctor');
-    expect(network.sent('POST appointments')).toEqual([]);
   });
 
   test('names the one day and the fee of a video call, and books once the profile is complete', async () => {
