@@ -21,7 +21,7 @@ export const createNewPhr = once(
     persons,
     { first_name, last_name, name = `${first_name} ${last_name}`.trim(), date_of_birth }: PhrPerson,
   ) => persons.find((one) => one.name === name && (one.date_of_birth ?? '') === (date_of_birth ?? '')),
-  { name: 'createNewPhr', idOf: (person) => person.phr_id, isThere: 'personIsThere' },
+  { name: 'createNewPhr' },
 );
 export const setPhrData = ofMember.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;
 

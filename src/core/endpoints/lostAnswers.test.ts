@@ -379,16 +379,6 @@ test('an equal one that stood there before is not taken for what was sent', asyn
   expect(readings(service.world) - before).toBe(2);
 });
 
-test('who is in the family is not added again, and somebody of the same name is', async () => {
-  await begin('sara');
-  const add = (age: number) => createNewPhr({ name: 'Yousef', date_of_birth: daysAgo(age) });
-  const before = service.world.persons.length;
-  expect(isTaken(await add(9))).toBe(true);
-  expect(getErrorMsg(await add(9))).toBe(t('personIsThere'));
-  expect(isTaken(await add(900))).toBe(true);
-  expect(service.world.persons.length - before).toBe(2);
-});
-
 test("an ended reminder, somebody else's or one that is off is not taken for one that never arrived", async () => {
   await begin('sara');
   await createDrugReminder({ ...warfarin, phr_id: 1010 });

@@ -36,8 +36,6 @@ type Options<Sent, Read> = {
   name: string;
   /** Where an equal one can rightly stand there from before: the app looks first, and what it saw doesn't count. */
   idOf?: IdOf<Read>;
-  /** Beside `idOf`, where there is no second one: what is said to who enters it again later. */
-  isThere?: TextKey;
   /** Another phone may have done the same already: then it is done, and not refused. */
   mayBeDone?: boolean;
   /** What differs in these, such as two products, is never the same one put right. */
@@ -90,7 +88,7 @@ export function once<Sent extends object, Made, Read>(
   send: (sent: Sent) => Promise<ApiResponse<Made>>,
   read: (sent: Sent) => Promise<ApiResponse<Read>>,
   find: (data: Read, sent: Sent) => Made | undefined | false,
-  { name, idOf, isThere, mayBeDone, apartBy = [] }: Options<Sent, Read>,
+  { name, idOf, mayBeDone, apartBy = [] }: Options<Sent, Read>,
 ): (sent: PayloadWith<Sent>) => Promise<Outcome<Made>> {
   const begin = () => ({
     session: sessionNumber(),
@@ -123,7 +121,7 @@ export function once<Sent extends object, Made, Read>(
       keep(key);
       const isSame = earlier.mark === mark;
       if (isSame || !made) doubts.delete(earlier);
-      const mayBeSecond = idOf && !isThere && !isRecent(earlier.at, ANOTHER_TRY);
+      const mayBeSecond = idOf && !isRecent(earlier.at, ANOTHER_TRY);
       if (made && (!isSame || mayBeSecond)) {
         earlier.isTold = true;
         return { code: 709, message: t('earlierHasArrived'), earlier: made };
@@ -133,7 +131,6 @@ export function once<Sent extends object, Made, Read>(
 
     const before = idOf && (await read(sent));
     if (before && !hasAnswered(before)) return asFailure(before);
-    if (isThere && before?.data && find(before.data, sent)) return { code: 409, message: t(isThere) };
     if (session !== sessionNumber()) return { code: 704 };
     const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
 

@@ -25,7 +25,6 @@ const _nameShown = () => screen.getByTestId(NAME).props.value;
 
 test('a pregnancy ends on the day of birth, not on the day on which it is told', async () => {
   await signIn();
-  network.answer('GET phrs', []);
   network.answer('POST phrs', { phr_id: 5, name: 'Lina' });
   const pregnancyCallBack = jest.fn();
   const phr = { name: 'Lina', date_of_birth: '2026-06-12' };

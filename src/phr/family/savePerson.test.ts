@@ -1,6 +1,6 @@
 import { resetLoggedUser } from '#/core/store/loggedUser';
 import { signIn, store } from '#/testing/app';
-import { network, offline, status } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import type { PersonFields } from './personFields';
 import { savePerson } from './savePerson';
 
@@ -25,7 +25,6 @@ test("a changed person's photo goes to that person, also when the reply does not
 });
 
 test('a person without the photo is saved, and the reason is told', async () => {
-  network.answer('GET phrs', [father], offline);
   network.answer('POST phrs', { phr_id: 4, name: 'Samir' });
   network.answer(UPLOAD, status(413));
   const onSaved = jest.fn();
@@ -36,18 +35,16 @@ test('a person without the photo is saved, and the reason is told', async () => 
 });
 
 test('a refused person changes nothing', async () => {
-  network.answer('GET phrs', [father]);
   network.answer('POST phrs', status(422));
   const onSaved = jest.fn();
   const outcome = await savePerson({ phr: {}, fields, photo, onSaved });
   expect(outcome).toEqual({ response: expect.objectContaining({ code: 422 }) });
   expect(onSaved).not.toHaveBeenCalled();
-  expect(network.operations()).toEqual(['GET phrs', 'POST phrs']);
+  expect(network.operations()).toEqual(['POST phrs']);
   expect(persons()).toEqual([father]);
 });
 
 test('a reply that comes after the member has left is not kept', async () => {
-  network.answer('GET phrs', [father]);
   network.answer('POST phrs', () => {
     store.dispatch(resetLoggedUser());
     return { phr_id: 4 };
