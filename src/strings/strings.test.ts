@@ -56,7 +56,7 @@ test('a text takes the same arguments in both languages and editions', () => {
 });
 
 test('a shown Arabic text leads back to one key', () => {
-  expect(sharedTexts(open('main, Arabic'))).toEqual([['KG', 'measurementTool_kilogram']]);
+  expect(sharedTexts(open('main, Arabic'))).toEqual([]);
   // The last key counts.
   expect(sharedTexts(open('pregnancy, Arabic')).sort()).toEqual([
     ['Phr', 'phr'],
@@ -87,8 +87,8 @@ describe.each(tables)('%s', (name) => {
   test('no noun follows a number that it would have to agree with', () => {
     const counted = /(%\d|X) (يوم|أيام|ثاني|ثوان|دقيق|دقائق|ساع|أسبوع|أسابيع|شهر|أشهر|سن[ةو]|استشار)/;
     const table = open(name);
-    // No screen shows these any more. Hosted texts may still have them.
-    const given = ['each_days', 'promotionFreeTrial', 'yourCallDuration'];
+    // The service's own words. Only the last is still shown.
+    const given = ['each_days', 'promotionFreeTrial', 'yourCallDuration', 'resendIn'];
     const found = Object.keys(table).filter((key) => counted.test(t(key)) && !given.includes(key));
     // Here a doctor's name stands before the noun.
     expect(found.filter((key) => key !== 'follow_up_will_call_scheduled')).toEqual([]);
@@ -126,7 +126,7 @@ test.each<[Table, Parameters<typeof t>, string]>([
   ['main, English', ['waiting_room_title3'], 'Connecting you with a doctor shortly'],
   ['main, Arabic', ['cancel'], 'إلغاء'],
   ['main, Arabic', ['yourCallDuration', 2, 5], 'مدة المكالمة 2 دقيقة 5 ثانية'],
-  ['pregnancy, Arabic', ['prognosis'], 'توقعات سير'],
+  ['pregnancy, Arabic', ['prognosis'], 'مآل/ سير المرض'],
   ['pregnancy, Arabic', ['quality'], ''],
   ['pregnancy, Arabic', ['welcomeToQelvora'], 'أهلاً بك في بيمو'],
   ['pregnancy, Arabic', ['callDoctorTab'], 'تحدثي مع طبيب'],
