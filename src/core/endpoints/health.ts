@@ -53,24 +53,23 @@ export const addPhrLabResults = once(
   },
 );
 
-const recordIds = {
-  phrDrugs: 'phr_drug_id',
-  phrDiseases: 'phr_disease_id',
-  phrAllergies: 'phr_allergy_id',
-  phrSurgeries: 'phr_surgery_id',
-  phrFamilyHistories: 'qvo_phr_family_history_id',
-} as const;
-
 type RecordName = `${'drug' | 'disease' | 'allergy' | 'surgery' | 'family_history_disease'}_name`;
 type SentRecord = { phr_id?: PathValue; term_id?: unknown; drug_id?: unknown } & {
   [Name in RecordName]?: unknown;
 };
 
+type RecordList = 'phrDrugs' | 'phrDiseases' | 'phrAllergies' | 'phrSurgeries' | 'phrFamilyHistories';
+
 /**
- * A person can have had one surgery twice, or a disease on both sides of the family. What no list knows is sent by its
- * name alone.
+ * What no list knows is sent by its name alone. `id` is for what can rightly be there twice: one surgery, or a disease on
+ * both sides of the family.
  */
-const addRecord = (path: string, list: keyof typeof recordIds, name: RecordName) =>
+const addRecord = (
+  path: string,
+  list: RecordList,
+  name: RecordName,
+  id?: 'phr_surgery_id' | 'qvo_phr_family_history_id',
+) =>
   once(
     ofMember.post(path)<Unread>,
     ({ phr_id }: SentRecord) => listIn(getPhrData({ id: phr_id, expand: list }), (person) => person[list]),
@@ -82,7 +81,7 @@ const addRecord = (path: string, list: keyof typeof recordIds, name: RecordName)
     },
     {
       name: path,
-      idOf: (record) => record[recordIds[list]],
+      idOf: id && ((record) => record[id]),
       apartBy: ['phr_id', 'term_id', 'drug_id', name],
     },
   );
@@ -94,12 +93,13 @@ export const addPhrDisease = addRecord('phr-diseases', 'phrDiseases', 'disease_n
 export const deletePhrDisease = ofMember.delete('phr-diseases/{id}')<Unread>;
 export const addPhrAllergies = addRecord('phr-allergies', 'phrAllergies', 'allergy_name');
 export const deletePhrAllergies = ofMember.delete('phr-allergies/{id}')<Unread>;
-export const addPhrSurgery = addRecord('phr-surgeries', 'phrSurgeries', 'surgery_name');
+export const addPhrSurgery = addRecord('phr-surgeries', 'phrSurgeries', 'surgery_name', 'phr_surgery_id');
 export const deletePhrSurgery = ofMember.delete('phr-surgeries/{id}')<Unread>;
 export const addPhrFamilyHistory = addRecord(
   'phr-family-histories',
   'phrFamilyHistories',
   'family_history_disease_name',
+  'qvo_phr_family_history_id',
 );
 export const deletePhrFamilyHistory = ofMember.delete('phr-family-histories/{id}')<Unread>;
 export const savePhrVitals = ofMember.post('phr-vitals');
