@@ -68,7 +68,6 @@ export const createTimeReminder = once(
   (doses, sent) => doses.find((dose) => dosesOf([dose]) === dosesOf([sent])),
   {
     name: 'createTimeReminder',
-    idOf: (dose) => dose.qvo_drug_reminder_time_id,
     apartBy: ['qvo_drug_reminder_id', 'time'],
   },
 );

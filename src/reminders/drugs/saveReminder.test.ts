@@ -45,12 +45,12 @@ test.each([
   [
     'a second dose like the first',
     withRows(morning, evening, { time: '08:00:00', quantity: '1' }),
-    ['GET 9', 'POST create-time'],
+    ['POST create-time'],
   ],
   [
     'every row replaced',
     withRows(noon),
-    ['GET 9', 'POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
+    ['POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
   ],
   ['the end date', { ...entryOf(item), end_date: '2030-01-01' }, ['PUT 9']],
 ])('a change of %s', async (_, entry, expected) => {
@@ -81,14 +81,13 @@ test('after a refusal only what still differs is sent, and nothing while that is
   };
   // A server may leave the doses out of a single one.
   const { drugReminderTimes, ...withoutDoses } = halfSaved;
-  network.answer('GET drug-reminders/9', item, offline, offline, withoutDoses);
+  network.answer('GET drug-reminders/9', offline, offline, withoutDoses);
   network.answer('GET drug-reminders', [halfSaved]);
   const save = reminderEditor(item);
   const entry = withRows(morning, noon);
 
   expect([await save(entry), await save(entry), await save(entry)]).toEqual([false, false, true]);
   expect(sent()).toEqual([
-    'GET 9',
     'POST create-time',
     'DELETE delete-time/2',
     'GET 9',
