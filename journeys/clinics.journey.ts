@@ -56,7 +56,7 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
   await openScreen(page, 'QVBookingList');
   await expect(words(page, 'Dr Basel Qasem')).toHaveCount(2);
   await expect(words(page, /^0[57]:.0 PM$/)).toHaveText(['07:00 PM', '05:30 PM']);
-  await button(page, 'Cancel the appointment').first().click();
+  await button(page, 'Cancel an appointment').first().click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText('The appointment has been canceled')).toBeVisible();
@@ -79,7 +79,7 @@ test('after a cancellation that failed, the appointment is still listed', async 
   await page.setViewportSize({ width: 360, height: 640 });
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVBookingList' });
   service.fail(/^PUT appointments/, { status: 500 });
-  await button(page, 'Cancel the appointment').click();
+  await button(page, 'Cancel an appointment').click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await page.getByTestId('alert_action_0').click();

@@ -114,7 +114,7 @@ test("an appointment is cancelled from the doctor's profile, which then no longe
 }) => {
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVDaleelSearchNew' });
   await page.getByTestId('doctor_card_2002').click();
-  await button(page, 'Cancel the appointment').click();
+  await button(page, 'Cancel an appointment').click();
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText('Please specify a reason')).toBeVisible();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I am travelling');
@@ -125,5 +125,5 @@ test("an appointment is cancelled from the doctor's profile, which then no longe
   await page.getByTestId('alert_action_0').click();
   await page.getByTestId('doctor_card_2002').click();
   await expect(page.getByText("Doctor's Bio")).toBeVisible();
-  await expect(button(page, 'Cancel the appointment')).toHaveCount(0);
+  await expect(button(page, 'Cancel an appointment')).toHaveCount(0);
 });

@@ -119,7 +119,7 @@ test('an enrolled member updates an answer, books an hour past midnight, moves i
   }
   await bookNextSaturday('00:30');
   await expect(page.getByTestId('appointment_box')).toContainText(/Sunday .*12:30 AM/);
-  await press(page, 'Cancel the appointment');
+  await press(page, 'Cancel an appointment');
   await press(page, 'Cancel');
   await bookNextSaturday('09:00');
   await expect(page.getByTestId('appointment_box')).toContainText(/Saturday .*09:00 AM/);

@@ -51,7 +51,7 @@ export const moneyErrands: Record<string, Errand> = {
       press('Confirm booking'),
     ],
     end: 'Your appointment is sent successfully',
-    result: 'Cancel the appointment',
+    result: 'Cancel an appointment',
   },
   'order from the cart': {
     as: 'sara',
