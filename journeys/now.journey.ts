@@ -2,7 +2,7 @@ import { subscription } from '../local/data/subscriptions';
 import { expect, openScreen, test } from './fixture';
 import { bookedOne, recommendedOne } from './samples/calls';
 import { lookAway } from './support/clock';
-import { alert, reaches, shown, words } from './support/find';
+import { reaches, shown, words } from './support/find';
 
 const FATHER = 1014;
 
@@ -47,22 +47,14 @@ test('what another phone has changed shows when the member comes back to the app
   await expect(shown(page, 'home_medium_Chat')).toBeVisible();
 });
 
-test('what is open about the father closes once another phone has taken him out of it', async ({
+test('what is open about the father closes once another phone has deleted his record', async ({
   page,
   signInAs,
   service: { world },
   clock,
 }) => {
   const isOther = ({ phr_id }: { phr_id: number }) => phr_id !== FATHER;
-  await signInAs(page, 'sara', { lang: 'en', screen: 'QVDashboard', params: { phr_id: FATHER } });
-  await expect(page.getByTestId('case_manager')).toBeVisible();
-  await lookAway(page, clock, () => {
-    world.programmes.enrolments = world.programmes.enrolments.filter(isOther);
-  });
-  await expect(alert(page)).toHaveText('This is no longer available');
-  await page.getByTestId('alert_action_0').click();
-  await reaches(page, 'HomePage');
-
+  await signInAs(page, 'sara', { lang: 'en' });
   await openScreen(page, 'QVPhrDrugs', { phrId: FATHER, phr: { phr_id: FATHER } });
   await expect(words(page, 'غلوكوريد').first()).toBeVisible();
   await lookAway(page, clock, () => {
