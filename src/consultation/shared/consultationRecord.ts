@@ -31,9 +31,6 @@ export const stageOf = (
 export const isRunning = (record: Pick<Partial<Consultation>, 'status'>): boolean =>
   ['waiting', 'accepted', 'begun'].includes(stageOf(record));
 
-export const isLongWait = (record: Partial<Consultation>): boolean =>
-  stageOf(record) === 'waiting' && Boolean(record.longWaitInfo?.isLongWait);
-
 export const isChat = (medium: string | undefined): boolean => medium?.toLowerCase() === 'chat';
 export const isCall = (medium: string | undefined): boolean => medium?.toLowerCase() === 'gsm';
 
