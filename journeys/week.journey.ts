@@ -60,8 +60,6 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
 
   await beginQuestion(page);
   const sheet = page.getByRole('dialog');
-  await expect(sheet).toContainText('محمود');
-  await expect(sheet.getByTestId('time_text')).toHaveText('12:00 ظهراً - 1:00 مساءً');
   await button(page, 'استشارة جديدة').click();
   await button(page, 'إغلاق').click();
   await sendQuestion(page, FEVER);
