@@ -84,7 +84,7 @@ export const accountErrands: Record<string, Errand> = {
   'change the profile': {
     as: 'sara',
     opens: ['QVEditProfileVC', {}],
-    steps: [type('firstName', 'Nour'), press('btn_profile_save_btn')],
+    steps: [enter('firstName', 'Nour'), press('btn_profile_save_btn')],
     end: 'Hello, Nour',
   },
   'change the e-mail address': {
@@ -93,7 +93,7 @@ export const accountErrands: Record<string, Errand> = {
     steps: [
       ...toProfile,
       press('profile_email'),
-      type('change_email_txt', 'sara.new@example.com'),
+      enter('change_email_txt', 'sara.new@example.com'),
       press('btn_completeProfileBtn'),
     ],
     end: 'sara.new@example.com',

@@ -2,7 +2,7 @@ import { sampleOption } from '../../journeys/samples/payments';
 import { DAY, dayText } from '../../local/dates';
 import { testCards } from '../../local/payments/processor';
 import { pressOnPage } from '../rig/webPage';
-import { type Errand, enter, MINUTE, pick, press, type Step, type } from './errand';
+import { type Errand, enter, MINUTE, pick, press, type Step } from './errand';
 
 /** The checkout of one way to pay. */
 const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
@@ -96,7 +96,7 @@ export const moneyErrands: Record<string, Errand> = {
     as: 'huda',
     opens: ['QVCashOnDelivery', { plan: sampleOption(24) }],
     steps: [
-      type('cashAddress', '12 Sea Road'),
+      enter('cashAddress', '12 Sea Road'),
       press('Select city'),
       press('Jeddah'),
       press('btn_we_accept_subscribe_now'),
@@ -173,10 +173,10 @@ export const moneyErrands: Record<string, Errand> = {
     opens: ['QVMyAddresses'],
     steps: [
       press('btn_createAddressTitle'),
-      type('AddressName', 'Office'),
+      enter('AddressName', 'Office'),
       choose('select_city', 'Irbid'),
       choose('AreaName', 'الحصن'),
-      type('streetName', 'University Street'),
+      enter('streetName', 'University Street'),
       press('Continue'),
     ],
     end: 'My address: Office',

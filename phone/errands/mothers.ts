@@ -1,7 +1,7 @@
 import { authorOf, postOf } from '../../local/community/records';
 import { daysAgo } from '../../local/dates';
 import type { World } from '../../local/world';
-import { type Errand, pick, press, type } from './errand';
+import { type Errand, enter, pick, press, type } from './errand';
 
 /** The younger boy of Huda, and her youngest. */
 const [ZAID, MARYAM] = [1053, 1054];
@@ -44,7 +44,7 @@ export const mothersErrands: Record<string, Errand> = {
     steps: [
       ...ended,
       press('الولادة', 'corona_personal_info_name'),
-      type('corona_personal_info_name', 'يوسف أحمد'),
+      enter('corona_personal_info_name', 'يوسف أحمد'),
       pick('dateOfBirth', daysAgo(3)),
       press('ولادة طبيعية'),
       press('btn_profile_save_btn'),
@@ -68,7 +68,7 @@ export const mothersErrands: Record<string, Errand> = {
     opens: ['QVChooseChild'],
     steps: [
       press('أضيفي طفلاً جديداً', 'corona_personal_info_name'),
-      type('corona_personal_info_name', 'سلمى أحمد'),
+      enter('corona_personal_info_name', 'سلمى أحمد'),
       pick('dateOfBirth', daysAgo(3)),
       press('gender_female'),
       press('ولادة طبيعية'),

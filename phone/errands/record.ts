@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { type Errand, enter, FATHER, pick, press, type } from './errand';
+import { type Errand, enter, FATHER, pick, press } from './errand';
 
 const SARA = 1010;
 /** One for all runs, which are compared. */
@@ -13,7 +13,7 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVPhrDrugs', { phrId: FATHER }],
     steps: [
       press('Add new reminder'),
-      type('drugName', 'Fol'),
+      enter('drugName', 'Fol'),
       press('Folina'),
       press('frequency'),
       press('Weekly'),
@@ -34,7 +34,7 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVPHRFamilyList'],
     steps: [
       press('add_person'),
-      type('Full name', 'Nour Haddad'),
+      enter('Full name', 'Nour Haddad'),
       pick('birthdayPlaceholder', '2024-05-17'),
       press('phr_relationType'),
       press('Child'),
@@ -68,7 +68,7 @@ export const recordErrands: Record<string, Errand> = {
       press('More'),
       press('Medical Record'),
       press('Personal Information'),
-      type('weight', '64'),
+      enter('weight', '64'),
       press('btn_profile_save_btn'),
     ],
     end: 'Submitted Successfully',
@@ -132,7 +132,7 @@ export const recordErrands: Record<string, Errand> = {
     opens: ['QVPhrProfile', { phrId: FATHER }],
     steps: [
       press('Edit information', 'Full name'),
-      type('Full name', 'Mahmoud Haddad'),
+      enter('Full name', 'Mahmoud Haddad'),
       press('btn_profile_save_btn'),
     ],
     end: 'Submitted Successfully',
