@@ -31,8 +31,8 @@ const AS_ON_A_PHONE = [
  * `address`, or calls a `measure` of a `page` in `scripts/bench`, where `first` may have to go before it.
  */
 const rows = [
-  { what: 'start as a guest on a phone, against an empty app', phone: 'guest', most: 3 },
-  { what: 'start as a member on a phone, against an empty app', phone: 'member', most: 3.5 },
+  { what: 'start as a guest on a phone, against an empty app', phone: 'guest', most: 2.8 },
+  { what: 'start as a member on a phone, against an empty app', phone: 'member', most: 3.3 },
   {
     what: 'native views of a guest on a phone, against an empty app',
     phone: 'guestViews',
