@@ -19,7 +19,8 @@ export const orderSamples = {
     { name: 'drugs', as: 'omar', params: () => ({ consultation_id: 2991, removeDrugSection: false }) },
     { name: 'noTests', as: 'omar', params: () => ({ consultation_id: 2990 }) },
   ],
-  QVActionSheetDrugDeliveryAddresses: { as: 'sara' },
+  // It loads with a spinner alone.
+  QVActionSheetDrugDeliveryAddresses: { as: 'sara', isWordless: true },
   QVChooseLabLocation: {
     params: (setting) => ({
       ...labStep,
