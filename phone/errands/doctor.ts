@@ -35,7 +35,6 @@ export const doctorErrands: Record<string, Errand> = {
       type('askConsultationTxt', 'He has had a headache since yesterday evening'),
       press('btn_askConsultationBtn'),
       press(/محمود سالم/),
-      press('No known allergies'),
       press('Continue'),
     ],
     end: 'new_waiting_room',

@@ -89,8 +89,8 @@ export const mothersErrands: Record<string, Errand> = {
     as: 'huda',
     edition: 'pregnancy',
     opens: ['QVDevelopmentalMilestones', { phr: { phr_id: MARYAM } }],
-    steps: [press('milestone_601')],
-    end: 'milestone_601',
+    steps: [press('milestone_1803')],
+    end: 'milestone_1803',
   },
   'set a feeding alarm': {
     as: 'huda',

@@ -215,6 +215,7 @@ export const recordErrands: Record<string, Errand> = {
     as: 'mona',
     opens: ['QVHealthPlanProgramQuestions', { isDiabetes: 1 }],
     steps: [
+      press('Me'),
       press('Continue'),
       press('Yes'),
       press('Continue'),
