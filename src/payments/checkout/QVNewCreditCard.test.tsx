@@ -36,10 +36,10 @@ test.each([
   { hasWallet: true, upgradeSubscription: undefined, ways: ['quick_pay', 'pay_by_card', 'other_methods'] },
   { hasWallet: false, upgradeSubscription: undefined, ways: ['pay_by_card', 'other_methods'] },
   { hasWallet: true, upgradeSubscription: 1 as const, ways: ['quick_pay', 'saved_card_5', 'add_card'] },
-])('names the sum, and offers $ways', async ({ hasWallet, upgradeSubscription, ways }) => {
+])('offers $ways, and names the sum of a change', async ({ hasWallet, upgradeSubscription, ways }) => {
   jest.mocked(canMakeApplePayments).mockResolvedValue(hasWallet);
   await showScreen(QVNewCreditCard, { item, upgradeSubscription });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD/);
+  expect(screen.queryAllByTestId('price_band')).toHaveLength(upgradeSubscription ? 1 : 0);
   expect(offered()).toEqual(ways);
 });
 

@@ -64,7 +64,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
   return (
     <PaymentFrame title={t(upgradeSubscription ? 'change_subscription' : '24hours')}>
       <ScrollView keyboardShouldPersistTaps="never" contentContainerStyle={styles.content}>
-        <PriceBand title={subscriptionTitle} plan={item.minimum} />
+        {upgradeSubscription && <PriceBand title={subscriptionTitle} plan={item.minimum} />}
         <View style={styles.heading}>
           <Text style={styles.title}>{t('paymentMethodsFrequencySectionTitle')}</Text>
           <Text style={styles.subtitle}>{t('subscriptionSubTitle')}</Text>
