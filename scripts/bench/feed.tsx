@@ -8,7 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { initReduxStore } from '#/core/store/store';
 import { provideTexts } from '#/core/text/translate';
 import { bootstrap } from '#/core/theme/theme';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { aliasTable, stringTable } from '#/strings';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { Compared, PlainIcon, showPlain } from './plain';

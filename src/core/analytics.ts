@@ -1,7 +1,7 @@
+import { HAND_OFF_CAMPAIGN } from '#/core/links/handOff';
 import { type AttributionData, Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
 import { storedValue } from '#/core/utils/storedValue';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';

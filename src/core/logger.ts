@@ -1,6 +1,6 @@
+import { withoutQuery } from '#/core/links/addresses';
 import { masked, maskText } from '#/core/service/masking';
 import { Constants } from '#/core/settings/constants';
-import { withoutQuery } from '#/core/utils/addresses';
 import { crashReports } from '#/platform/vendors/crashReports';
 
 type LogType = 'api' | 'screen' | 'pusher' | 'debug' | 'analytic';

@@ -1,4 +1,4 @@
-import { openWebAddress } from '#/core/utils/openWebAddress';
+import { openWebAddress } from '#/core/links/openWebAddress';
 
 /** A colon before digits begins a port, not the rest of a link. */
 const SCHEME = /^[a-z][a-z0-9+.-]*:(?!\d+(?:[/?#]|$))/i;

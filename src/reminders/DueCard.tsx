@@ -6,7 +6,7 @@ import { HOURS_TO_ASK_ABOUT_DOSE, HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/sett
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
+import { convertTo12, formatDate, isoDay } from '#/core/time/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useMinute } from '#/ui/hooks/useToday';

@@ -2,7 +2,7 @@ import type { Dayjs } from 'dayjs';
 
 import type { Dose } from '#/core/medicine/doses';
 import { HOURS_TO_ANSWER_EARLY } from '#/core/settings/medicalFigures';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/time/dates';
 import { isSameId } from '#/core/utils/ids';
 import { type Answers, endOf } from './answers';
 

@@ -4,7 +4,7 @@ import { EventEmitter } from 'node:events';
 import { AppState, type AppStateStatus } from 'react-native';
 import type { WebSocket } from 'ws';
 
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { socketChatClient } from '#/platform/network/hostedChatSocket';
 import type { SocketListeners, TextSocket } from '#/platform/network/textSocket';
 import { connectHostedChat, HOSTED_APP_ID } from '../../local/chat/hostedServer';

@@ -1,6 +1,6 @@
 import type { Member } from '#/core/records/member';
 import type { SubscriptionPackage, SubscriptionPlan } from '#/core/records/subscriptions';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 
 export const packageOf = (
   id: number,

@@ -1,7 +1,7 @@
 import { Keyboard, View } from 'react-native';
+import { openWhatsAppChat } from '#/core/links/contact';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { openWhatsAppChat } from '#/core/utils/contact';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';

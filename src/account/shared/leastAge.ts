@@ -1,4 +1,4 @@
-import { dayOf, today } from '#/core/utils/days';
+import { dayOf, today } from '#/core/time/days';
 
 /** Of who may have an account. */
 const LEAST_AGE = 16;

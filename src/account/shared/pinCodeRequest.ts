@@ -3,7 +3,7 @@ import type { DeliveryWay } from '#/core/records/signIn';
 import { serverNow } from '#/core/session/serverClock';
 import { postConsultation } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { localMoment } from '#/core/utils/moments';
+import { localMoment } from '#/core/time/moments';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 

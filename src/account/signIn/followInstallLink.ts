@@ -1,7 +1,7 @@
 import type { SignInNavigation } from '#/account/types';
+import { queryOf } from '#/core/links/addresses';
 import { Constants, deployment } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
-import { queryOf } from '#/core/utils/addresses';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const CAMPAIGNS = ['Magic_link', 'CoronaRecommendation'];

@@ -1,5 +1,5 @@
 import { Constants } from '#/core/settings/constants';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { speak } from '#/testing/app';
 import { amal, hala, post } from '#/testing/community';
 import { authorPicture, captionOf, getPostTime, getPostUserName, isOwn } from './postText';

@@ -3,8 +3,8 @@ import type { Member } from '#/core/records/member';
 import type { Moment } from '#/core/records/moments';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { timeAgo } from '#/core/time/timeAgo';
 import { isStockPicture } from '#/core/utils/people';
-import { timeAgo } from '#/core/utils/timeAgo';
 
 /** A post, a comment or a reply. */
 type Written = { member?: CommunityAuthor | null };

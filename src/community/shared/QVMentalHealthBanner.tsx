@@ -5,8 +5,8 @@ import { ImageBanner } from '#/community/banner/ImageBanner';
 import { trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { useEvent } from '#/core/events';
+import { askMentalHealthDoctor } from '#/core/links/contact';
 import { Constants } from '#/core/settings/constants';
-import { askMentalHealthDoctor } from '#/core/utils/contact';
 
 const COUNTRIES_WITH_LINE = ['SA', 'KW', 'BH', 'QA', 'AE', 'OM'];
 

@@ -8,7 +8,7 @@ import type { CommunityActivity, CommunityPost } from '#/core/records/community'
 import { loginCallback } from '#/core/session/loginCallback';
 import { Constants } from '#/core/settings/constants';
 import { loginUser } from '#/core/store/actions';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { VideoView } from '#/platform/views/videoView';
 import { openScreens, pass, store } from '#/testing/app';
 import { amal, answerGroup, joinAsAmal, poll, post, textsOf } from '#/testing/community';

@@ -1,9 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-
+import { HAND_OFF_CAMPAIGN } from '#/core/links/handOff';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
-import { HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
 import { keyValue } from '#/platform/storage/keyValue';
 import { signIn, store, tokenPair } from '#/testing/app';
 import { network, status } from '#/testing/network';

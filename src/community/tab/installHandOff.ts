@@ -1,12 +1,12 @@
 import { signInByLink } from '#/account/shared/signInByLink';
 import { getMemberInfo } from '#/core/endpoints';
+import { decodeHandOff, encodeHandOff, HAND_OFF_CAMPAIGN } from '#/core/links/handOff';
 import type { Member } from '#/core/records/member';
 import type { LoginUser } from '#/core/records/signIn';
 import type { Navigation } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
-import { decodeHandOff, encodeHandOff, HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const MEMBER_FIELDS =

@@ -1,8 +1,8 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
 import type { Moment } from '#/core/records/moments';
-import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
-import { localMoment } from '#/core/utils/moments';
+import { isoDay, timeOfDay, weekdayName } from '#/core/time/dates';
+import { localMoment } from '#/core/time/moments';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/text/leftToRight';
 

@@ -1,5 +1,5 @@
+import { isWebAddress } from '#/core/links/addresses';
 import { type TextKey, t } from '#/core/text/translate';
-import { isWebAddress } from '#/core/utils/addresses';
 import { html2Plain } from '#/core/utils/html';
 import type { PickedFile } from '#/platform/network/http';
 import { leftToRight } from '#/ui/text/leftToRight';

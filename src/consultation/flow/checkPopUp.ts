@@ -15,8 +15,8 @@ import type { Moment } from '#/core/records/moments';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateLastConsultation } from '#/core/store/actions';
+import { localMoment } from '#/core/time/moments';
 import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
 import { lastIds } from '#/platform/storage/lastIds';
 

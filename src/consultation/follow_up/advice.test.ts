@@ -2,7 +2,7 @@ import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
 import { checkCurrentAndLatest } from '#/consultation/shared/checkCurrentAndLatest';
 import type { Consultation } from '#/core/records/consultations';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { advisedDay, refusalOf } from './advice';

@@ -4,8 +4,8 @@ import { PROGRAMME } from '#/consultation/records/inbox/inboxRequests';
 import { heldAt, isCallCompleted } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
-import { dayOf, today } from '#/core/utils/days';
-import { localMoment } from '#/core/utils/moments';
+import { dayOf, today } from '#/core/time/days';
+import { localMoment } from '#/core/time/moments';
 
 const FOLLOW_UP_MS = 30 * 86_400_000;
 /** By their categories. */

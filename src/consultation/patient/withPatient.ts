@@ -1,6 +1,6 @@
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
-import { dayOf, today } from '#/core/utils/days';
+import { dayOf, today } from '#/core/time/days';
 
 /**
  * The request with this person as its patient. A member may come back and choose again: what was linked, answered

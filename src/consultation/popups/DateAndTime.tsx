@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { consultationTime } from '#/consultation/shared/consultationTime';
 import type { Moment } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
+import { localMoment } from '#/core/time/moments';
 import { Detail } from '#/ui/frame/Detail';
 import { leftToRight } from '#/ui/text/leftToRight';
 

@@ -1,5 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
-import { today } from '#/core/utils/days';
+import { today } from '#/core/time/days';
 import { preQuestionsOf } from './missingAnswers';
 
 const answered = { having_disease: 'no', having_drug: 'yes', having_allergy: 'no' };

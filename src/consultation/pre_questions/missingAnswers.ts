@@ -2,7 +2,7 @@ import { isCall } from '#/consultation/shared/consultationRecord';
 import { getPhrData } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
-import { dayOf, today } from '#/core/utils/days';
+import { dayOf, today } from '#/core/time/days';
 import { isUnanswered } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';

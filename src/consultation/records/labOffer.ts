@@ -1,5 +1,5 @@
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { deployment } from '#/core/settings/constants';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 
 /** A build may go without the offer of a home visit for lab tests. */
 export const hasLabOffer = (): boolean => deployment.labOfferLink !== '';

@@ -10,7 +10,7 @@ import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, keepQuestion, keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';

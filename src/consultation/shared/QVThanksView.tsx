@@ -1,14 +1,13 @@
 import { type ReactElement, useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
+import { shareContent } from '#/core/links/sharing';
+import { openStorePage } from '#/core/links/storePage';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { updateModalView } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { shareContent } from '#/core/utils/sharing';
-import { openStorePage } from '#/core/utils/storePage';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';

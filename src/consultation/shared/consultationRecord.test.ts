@@ -1,5 +1,5 @@
 import type { Consultation } from '#/core/records/consultations';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { convertResponseToConsultation, withInfo } from './consultationRecord';
 
 const record: Consultation = {

@@ -6,7 +6,7 @@ import type {
   Doctor,
 } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
-import { localMoment } from '#/core/utils/moments';
+import { localMoment } from '#/core/time/moments';
 
 /** How far a consultation has come. "accepted": a doctor has taken it, and reads. */
 export type Stage = 'asking' | 'waiting' | 'accepted' | 'begun' | 'booked' | 'over';

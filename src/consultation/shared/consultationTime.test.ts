@@ -1,4 +1,4 @@
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import '#/testing/app';
 import { consultationTime } from './consultationTime';
 

@@ -1,8 +1,8 @@
 import type { Dayjs } from 'dayjs';
 
 import type { Moment } from '#/core/records/moments';
-import { convertTo12, halfOfDay } from '#/core/utils/dates';
-import { localMoment } from '#/core/utils/moments';
+import { convertTo12, halfOfDay } from '#/core/time/dates';
+import { localMoment } from '#/core/time/moments';
 
 /** When a consultation took place, or the hour for which it is booked. Empty without a moment. */
 export function consultationTime(moment: Moment | null | undefined, isScheduled = false) {

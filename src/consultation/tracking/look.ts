@@ -21,8 +21,8 @@ import {
   removeKeptQuestion,
   updateConsultationDoctor,
 } from '#/core/store/actions';
+import { localMoment } from '#/core/time/moments';
 import { isSameId } from '#/core/utils/ids';
-import { localMoment } from '#/core/utils/moments';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { closeConsultation, isBeingCancelled, readings } from './closeConsultation';
 import { isGivenUp } from './giveUp';

@@ -11,7 +11,7 @@ import type { ConsultationStatus } from '#/core/records/consultations';
 import { begunHere } from '#/core/session/begunHere';
 import { learnServerTime } from '#/core/session/serverClock';
 import { clearConsultation, keptQuestion, postConsultation } from '#/core/store/actions';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';

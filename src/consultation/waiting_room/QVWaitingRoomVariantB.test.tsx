@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { look } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, status } from '#/testing/network';

@@ -13,7 +13,7 @@ import { serverNow } from '#/core/session/serverClock';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
+import { localMoment } from '#/core/time/moments';
 import { permissions } from '#/platform/permissions';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';

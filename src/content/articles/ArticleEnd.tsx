@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
+import { sendWhatsAppMessage } from '#/core/links/contact';
+import { shareContent } from '#/core/links/sharing';
 import { pushScreen } from '#/core/navigation';
 import type { ContentTag } from '#/core/records/content';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { sendWhatsAppMessage } from '#/core/utils/contact';
-import { shareContent } from '#/core/utils/sharing';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { QVTag } from '#/questions/shared/QVTag';

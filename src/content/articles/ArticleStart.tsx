@@ -1,10 +1,10 @@
 import { useWindowDimensions, View } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { pushScreen } from '#/core/navigation';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Detail } from '#/ui/frame/Detail';

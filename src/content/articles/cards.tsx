@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
+import { shareContent } from '#/core/links/sharing';
 import { pushScreen } from '#/core/navigation';
 import { counted } from '#/core/text/counted';
 import { t, textFor } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
-import { shareContent } from '#/core/utils/sharing';
 import { isRTL } from '#/platform/language';
 import { QVTag } from '#/questions/shared/QVTag';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';

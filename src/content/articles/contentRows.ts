@@ -1,8 +1,8 @@
 import { getArticleSearch, getArticles, getNewsSearch, getVideosSearch } from '#/core/endpoints';
+import { fullImageLink, isWebAddress } from '#/core/links/addresses';
 import type { ContentItem, ContentKind } from '#/core/records/content';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
 import { html2Plain } from '#/core/utils/html';
 
 const PAGE_SIZE = 20;

@@ -2,10 +2,10 @@ import { type ComponentProps, type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import { fullImageLink } from '#/core/links/addresses';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
-import { fullImageLink } from '#/core/utils/addresses';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { QVSimilarQuestionsComponent } from '#/home/shared/QVSimilarQuestionsComponent';
 import { device } from '#/platform/device';

@@ -1,7 +1,6 @@
 import { useWindowDimensions } from 'react-native';
-
+import { fullImageLink } from '#/core/links/addresses';
 import { createStyles } from '#/core/theme/styles';
-import { fullImageLink } from '#/core/utils/addresses';
 import { QVNetworkImage } from './QVNetworkImage';
 
 type Props = {

@@ -1,5 +1,5 @@
+import { isWebAddress, withoutQuery, youtubeParser } from '#/core/links/addresses';
 import { deployment } from '#/core/settings/deployment';
-import { isWebAddress, withoutQuery, youtubeParser } from '#/core/utils/addresses';
 
 const MEDIA_FILE = /\.(mp4|m4v|mov|webm|m3u8)$/i;
 

@@ -12,8 +12,8 @@ import type {
   LocationHit,
   Specialty,
 } from '#/core/records/directory';
+import { dayAndHour } from '#/core/time/moments';
 import { isSameId } from '#/core/utils/ids';
-import { dayAndHour } from '#/core/utils/moments';
 import { about, api, type PathValue } from './endpoint';
 import { once } from './once';
 

@@ -8,7 +8,7 @@ import { getRToken, getToken, removeTokens } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
 import { removeDrafts } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { throughService } from '#/platform/network/serviceUrl';
 import { signIn, store } from '#/testing/app';
 import { network, offline, type SentRequest, status } from '#/testing/network';

@@ -9,8 +9,8 @@ import type {
   PhrEntry,
 } from '#/core/records/programmes';
 import type { Unread } from '#/core/records/values';
+import { dayAndHour } from '#/core/time/moments';
 import { isSameId } from '#/core/utils/ids';
-import { dayAndHour } from '#/core/utils/moments';
 import { about, api, type PathValue, rawApi } from './endpoint';
 import { getPhrData } from './health';
 import { once } from './once';

@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 
-import { isoDay } from '#/core/utils/dates';
-import { dayOf, today } from '#/core/utils/days';
+import { isoDay } from '#/core/time/dates';
+import { dayOf, today } from '#/core/time/days';
 import { daysBetween } from './frequency';
 
 /** When something is taken. Days are "2024-05-13". */

@@ -1,6 +1,6 @@
 import { trackEvent } from '#/core/analytics';
+import { withoutQuery } from '#/core/links/addresses';
 import { qv_log } from '#/core/logger';
-import { withoutQuery } from '#/core/utils/addresses';
 import { MASK, masked, maskTextsOf } from './masking';
 import { getErrorMsg } from './responses';
 import type { RequestDescriptor } from './serviceClient';

@@ -1,7 +1,7 @@
 import type { PhrPerson } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { isoDay } from './dates';
-import { today } from './days';
+import { isoDay } from '#/core/time/dates';
+import { today } from '#/core/time/days';
 
 const OWN = 5;
 const CHILD = 6;

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
+import { fullImageLink, isWebAddress } from '#/core/links/addresses';
 import { navigate } from '#/core/navigation';
 import type { Appointment } from '#/core/records/directory';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
-import { convertTo12 } from '#/core/utils/dates';
-import { dayAndHour } from '#/core/utils/moments';
+import { convertTo12 } from '#/core/time/dates';
+import { dayAndHour } from '#/core/time/moments';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
 import { Clocks } from '#/directory/shared/Clocks';

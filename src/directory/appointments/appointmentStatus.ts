@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import type { Appointment } from '#/core/records/directory';
 import type { TextKey } from '#/core/text/translate';
-import { dayAndHour } from '#/core/utils/moments';
+import { dayAndHour } from '#/core/time/moments';
 import { phoneClock } from '#/directory/shared/placeClock';
 import type { IconName } from '#/ui/icons/registry';
 

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDateToString } from '#/core/utils/dates';
+import { formatDateToString } from '#/core/time/dates';
 import { Fact } from '#/directory/Fact';
 import { Clocks } from '#/directory/shared/Clocks';
 import { inReadingOrder } from '#/ui/text/leftToRight';

@@ -1,4 +1,4 @@
-import { halfOfDay } from '#/core/utils/dates';
+import { halfOfDay } from '#/core/time/dates';
 import { twoDigit } from '#/core/utils/numbers';
 
 /** "17:00" as "05:00" and the name of its half of the day. A time that names its half stays as it is. */

@@ -4,7 +4,7 @@ import { getBookingSlots } from '#/core/endpoints';
 import type { VisitType } from '#/core/records/clinics';
 import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/time/dates';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 

@@ -4,11 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
+import { shareContent } from '#/core/links/sharing';
 import { type DirectoryLocation, LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { deployment } from '#/core/settings/deployment';
 import { t } from '#/core/text/translate';
-import { shareContent } from '#/core/utils/sharing';
 import { useOpenAppointment } from '#/directory/appointments/openAppointments';
 import { showCancelBooking } from '#/directory/appointments/showCancelBooking';
 import { bookingDetailsOf, openBooking } from '#/directory/booking/openBooking';

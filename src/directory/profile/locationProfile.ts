@@ -1,7 +1,7 @@
 import type { DirectoryLocation, Weekday } from '#/core/records/directory';
 import { counted } from '#/core/text/counted';
 import { type TextKey, t } from '#/core/text/translate';
-import { convertTo12, hoursText } from '#/core/utils/dates';
+import { convertTo12, hoursText } from '#/core/time/dates';
 import { html2Plain } from '#/core/utils/html';
 import type { IconName } from '#/ui/icons/registry';
 import { positionOf } from './maps';

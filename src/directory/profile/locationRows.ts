@@ -1,6 +1,6 @@
+import { hostOf } from '#/core/links/addresses';
 import { type DirectoryLocation, LocationType } from '#/core/records/directory';
 import { deployment } from '#/core/settings/deployment';
-import { hostOf } from '#/core/utils/addresses';
 import { openLink } from '#/directory/openLink';
 import { isRTL } from '#/platform/language';
 import { links } from '#/platform/links';

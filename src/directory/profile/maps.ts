@@ -1,7 +1,7 @@
+import { openWebAddress } from '#/core/links/openWebAddress';
 import type { DirectoryLocation } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 
 export type Position = { latitude: string; longitude: string };
 

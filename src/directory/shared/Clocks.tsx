@@ -1,7 +1,7 @@
 import type { DirectoryLocation } from '#/core/records/directory';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate, formatDateToString, halfOfDay } from '#/core/utils/dates';
+import { formatDate, formatDateToString, halfOfDay } from '#/core/time/dates';
 import { Text } from '#/ui/text/Text';
 import { phoneClock } from './placeClock';
 

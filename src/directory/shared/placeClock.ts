@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
 
-import { localMoment } from '#/core/utils/moments';
+import { localMoment } from '#/core/time/moments';
 
 /**
  * Hours ahead of UTC, by the id of the country. Only those that show the same hour all year: the others decide from

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store } from '#/testing/app';

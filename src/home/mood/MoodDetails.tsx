@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
+import { formatDate } from '#/core/time/dates';
 import { look } from '#/home/look';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';

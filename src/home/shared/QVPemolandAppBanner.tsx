@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';

@@ -7,7 +7,7 @@ import type { ContentItem } from '#/core/records/content';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
+import { formatDate } from '#/core/time/dates';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { useReply } from '#/ui/hooks/useReply';
 import { ArticleRow } from './ArticleRow';

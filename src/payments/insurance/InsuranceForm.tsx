@@ -3,7 +3,7 @@ import { type ComponentType, useRef, useState } from 'react';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { calculateAge } from '#/core/utils/dates';
+import { calculateAge } from '#/core/time/dates';
 import { subscribeViaInsurance } from '#/payments/dispatch/procedures';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';

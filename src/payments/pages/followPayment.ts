@@ -1,10 +1,10 @@
 import { subscribeUser } from '#/core/endpoints/subscriptions';
+import { queryOf } from '#/core/links/addresses';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage, isRefusal } from '#/core/service/responses';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { queryOf } from '#/core/utils/addresses';
 import { expectPayment, memberBefore, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { isPaid } from '#/subscriptions/shared/isPaid';
 import type { Upgrade } from '../dispatch/paymentContext';

@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { goBack, isHalfFilled } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import type { WebViewProps } from '#/platform/views/webView';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn, tokenPair } from '#/testing/app';

@@ -1,7 +1,7 @@
+import { openWhatsAppChat } from '#/core/links/contact';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { openWhatsAppChat } from '#/core/utils/contact';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';

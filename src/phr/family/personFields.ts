@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
-import { isoDay } from '#/core/utils/dates';
-import { dateOfDay, dayOf } from '#/core/utils/days';
+import { isoDay } from '#/core/time/dates';
+import { dateOfDay, dayOf } from '#/core/time/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey, nameParts } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';

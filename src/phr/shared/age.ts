@@ -2,7 +2,7 @@ import type { Dayjs } from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
 import { arabicForm } from '#/core/text/counted';
-import { dayOf, today } from '#/core/utils/days';
+import { dayOf, today } from '#/core/time/days';
 import { getGender } from '#/core/utils/people';
 import { languageCode } from '#/platform/language';
 

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 import { ContentPicture } from '#/content/shared/ContentPicture';
+import { youtubeParser } from '#/core/links/addresses';
+import { shareContent } from '#/core/links/sharing';
 import { pushScreen } from '#/core/navigation';
 import { deployment } from '#/core/settings/deployment';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { youtubeParser } from '#/core/utils/addresses';
-import { shareContent } from '#/core/utils/sharing';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';

@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
-import { isoDay } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
+import { isoDay } from '#/core/time/dates';
+import { dayOf } from '#/core/time/days';
 
 /** Whole days since the start of the day of birth: 0 without a birth date, not a number for an unreadable one. */
 export function ageInDays({ date_of_birth }: PhrPerson, day = isoDay()): number {

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { monthNames } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
+import { monthNames } from '#/core/time/dates';
+import { dayOf } from '#/core/time/days';
 import { untilBirth } from '#/pregnancy/shared/untilBirth';
 import { Text } from '#/ui/text/Text';
 

@@ -2,7 +2,7 @@ import { pregnancyEnd } from '#/core/endpoints';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { keepLoss, removePregnancy } from '#/core/store/actions';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/time/dates';
 import { keepPerson } from '#/phr/shared/keepPerson';
 import { ownPerson } from '#/phr/shared/useOwnPerson';
 import { recorded } from '#/pregnancy/record/recordPregnancy';

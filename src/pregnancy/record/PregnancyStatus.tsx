@@ -5,7 +5,7 @@ import type { Pregnancy } from '#/core/records/pregnancy';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { stringMonths } from '#/core/utils/dates';
+import { stringMonths } from '#/core/time/dates';
 import { isRTL } from '#/platform/language';
 import { MAGENTA } from '#/pregnancy/shared/colors';
 import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';

@@ -1,4 +1,4 @@
-import { today } from '#/core/utils/days';
+import { today } from '#/core/time/days';
 import { signIn, startWith } from '#/testing/app';
 import { isPregnant, pregnancyOf } from './isPregnant';
 

@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/time/dates';
 import { asOf, isLongOverdue } from './weeks';
 
 /** The pregnancy that nobody has ended yet, as it stands today. What this phone has estimated is in nobody's record. */

@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { dayOf } from '#/core/utils/days';
+import { dayOf } from '#/core/time/days';
 import { isChild } from '#/phr/shared/relations';
 import { EARLIEST_BIRTH_WEEKS } from './weeks';
 

@@ -1,5 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
-import { dayOf, today } from '#/core/utils/days';
+import { dayOf, today } from '#/core/time/days';
 import { heightWeight } from './heightWeight';
 
 /** The centimetres and kilograms that are usual for this child, as the table writes them. */

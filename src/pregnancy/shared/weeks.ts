@@ -1,5 +1,5 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { dayOf, today } from '#/core/utils/days';
+import { dayOf, today } from '#/core/time/days';
 
 export const FULL_TERM_WEEKS = 40;
 /** Before this week it is no birth, but a loss. */

@@ -9,7 +9,7 @@ import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { hoursText, isoDay } from '#/core/utils/dates';
+import { hoursText, isoDay } from '#/core/time/dates';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';

@@ -2,8 +2,8 @@ import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 
 import type { PlaceTime } from '#/core/records/moments';
-import { convertTo12, formatDate, hoursText, isoDay } from '#/core/utils/dates';
-import { localMoment, momentOf } from '#/core/utils/moments';
+import { convertTo12, formatDate, hoursText, isoDay } from '#/core/time/dates';
+import { localMoment, momentOf } from '#/core/time/moments';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 

@@ -3,7 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
-import { calculateAge } from '#/core/utils/dates';
+import { calculateAge } from '#/core/time/dates';
 import { addPerson } from '#/phr/shared/addPerson';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { genderOfRelation } from '#/phr/shared/relations';

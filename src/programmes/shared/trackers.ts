@@ -3,9 +3,9 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
-import { localMoment } from '#/core/utils/moments';
+import { formatDate } from '#/core/time/dates';
+import { dayOf } from '#/core/time/days';
+import { localMoment } from '#/core/time/moments';
 import { isRTL } from '#/platform/language';
 
 /** What every request for a `TrackerLab` expands. */

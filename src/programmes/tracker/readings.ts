@@ -2,9 +2,9 @@ import { getPhrLabResults } from '#/core/endpoints/health';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { isoDay } from '#/core/utils/dates';
-import { dayOf, today } from '#/core/utils/days';
-import { momentOf, serverDay } from '#/core/utils/moments';
+import { isoDay } from '#/core/time/dates';
+import { dayOf, today } from '#/core/time/days';
+import { momentOf, serverDay } from '#/core/time/moments';
 import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
 
 /** Days are "YYYY-MM-DD", and both ends count. Without them: all readings up to today. */

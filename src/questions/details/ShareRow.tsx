@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import { sendWhatsAppMessage } from '#/core/links/contact';
+import { shareContent } from '#/core/links/sharing';
 import type { FreeQuestion } from '#/core/records/questions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { sendWhatsAppMessage } from '#/core/utils/contact';
-import { shareContent } from '#/core/utils/sharing';
 import { device } from '#/platform/device';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Text } from '#/ui/text/Text';

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { openScreens, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';

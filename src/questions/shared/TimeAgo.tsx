@@ -1,5 +1,5 @@
 import type { Moment } from '#/core/records/moments';
-import { timeAgo } from '#/core/utils/timeAgo';
+import { timeAgo } from '#/core/time/timeAgo';
 import { Detail } from '#/ui/frame/Detail';
 
 /** A clock and how long ago a moment was. Nothing for one that can't be read. */

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { updateLactationReminder } from '#/core/endpoints';
 import { createStyles } from '#/core/theme/styles';
-import { convertTo12 } from '#/core/utils/dates';
+import { convertTo12 } from '#/core/time/dates';
 import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
 import { useFollowedState } from '#/ui/hooks/followedState';
 import { useAction } from '#/ui/hooks/useAction';

@@ -8,7 +8,7 @@ import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { localMoment } from '#/core/utils/moments';
+import { localMoment } from '#/core/time/moments';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
+import { fullImageLink } from '#/core/links/addresses';
 import type { Attachment } from '#/core/records/attachments';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { fullImageLink } from '#/core/utils/addresses';
 import { serviceUrl } from '#/platform/network/http';
 import { attachmentName, isPdf } from '#/ui/attachments/attachmentRecords';
 import { Pressable } from '#/ui/buttons/Pressable';

@@ -1,12 +1,11 @@
 import { useEffect, useState } from 'react';
-
+import { inviteFriend } from '#/core/links/sharing';
 import { navigate } from '#/core/navigation';
 import type { PlainRouteName, ScreenProps } from '#/core/routes';
 import { asMember } from '#/core/session/session';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
-import { inviteFriend } from '#/core/utils/sharing';
 import { Card } from '#/settings/Card';
 import { useOffers } from '#/settings/offers';
 import { Page } from '#/settings/Page';

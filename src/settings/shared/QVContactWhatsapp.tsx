@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { serviceConfig } from '#/core/endpoints';
+import { openWhatsAppChat } from '#/core/links/contact';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { openWhatsAppChat } from '#/core/utils/contact';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { links } from '#/platform/links';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';

@@ -1,4 +1,4 @@
-import { openStorePage } from '#/core/utils/storePage';
+import { openStorePage } from '#/core/links/storePage';
 import { storeReview } from '#/platform/vendors/storeReview';
 
 /** Asks for a review in the app, and leads to the store's page when that fails. */

@@ -1,8 +1,8 @@
+import { type EditionHandOff, encodeHandOff, HAND_OFF_CAMPAIGN } from '#/core/links/handOff';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { currentMember } from '#/core/session/currentMember';
 import { getToken } from '#/core/session/secureStore';
 import { deployment } from '#/core/settings/deployment';
-import { type EditionHandOff, encodeHandOff, HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
 import { isValue, type NotificationPayload } from '#/shell/notifications/notificationPayload';

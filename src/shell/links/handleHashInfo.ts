@@ -2,9 +2,9 @@ import { signInByLink } from '#/account/shared/signInByLink';
 import type { SignInNavigation } from '#/account/types';
 import { trackEvent } from '#/core/analytics';
 import { getHashInfo } from '#/core/endpoints';
+import { extractIdFromUrl, queryOf } from '#/core/links/addresses';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
-import { extractIdFromUrl, queryOf } from '#/core/utils/addresses';
 import { storedValue } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 

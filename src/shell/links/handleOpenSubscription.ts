@@ -1,5 +1,5 @@
+import { queryOf } from '#/core/links/addresses';
 import { Constants } from '#/core/settings/constants';
-import { queryOf } from '#/core/utils/addresses';
 import { openNamed } from '#/shell/notifications/openNamed';
 import { AFTER_SIGN_IN, signInFirst } from './signInFirst';
 

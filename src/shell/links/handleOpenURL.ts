@@ -1,12 +1,12 @@
 import { events } from '#/core/events';
+import { hostOf, queryOf } from '#/core/links/addresses';
+import { decodeHandOff } from '#/core/links/handOff';
 import { selectTab } from '#/core/navigation';
 import type { RouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { hostOf, queryOf } from '#/core/utils/addresses';
-import { decodeHandOff } from '#/core/utils/handOff';
 import { readJson } from '#/core/utils/storedValue';
 import { keyValue } from '#/platform/storage/keyValue';
 import { askWithDoctor } from '#/shell/navigation/askWithDoctor';

@@ -1,7 +1,7 @@
 import { extractInstallURL, trackEvent } from '#/core/analytics';
+import { queryOf } from '#/core/links/addresses';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { queryOf } from '#/core/utils/addresses';
 import { keyValue } from '#/platform/storage/keyValue';
 import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 

@@ -1,5 +1,5 @@
-import { isOwnSite } from '#/core/utils/addresses';
-import { openWebAddress } from '#/core/utils/openWebAddress';
+import { isOwnSite } from '#/core/links/addresses';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { webAddress } from '#/shell/notifications/notificationActions';
 import { isValue, notificationPayload, unwrapped } from '#/shell/notifications/notificationPayload';

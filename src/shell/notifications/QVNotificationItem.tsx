@@ -7,7 +7,7 @@ import type { StoredNotification } from '#/core/records/notifications';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { timeAgo } from '#/core/utils/timeAgo';
+import { timeAgo } from '#/core/time/timeAgo';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAsOfNow } from '#/ui/hooks/useToday';

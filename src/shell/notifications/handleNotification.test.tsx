@@ -1,12 +1,12 @@
 import { act } from '@testing-library/react-native';
 import { giveUp } from '#/consultation/tracking/giveUp';
+import { decodeHandOff } from '#/core/links/handOff';
 import { navigate, navigationReset, noteTyping, stackRoutes } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { loginUser, updatePregnancyHomePage } from '#/core/store/actions';
-import { decodeHandOff } from '#/core/utils/handOff';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
 import { crashReports } from '#/platform/vendors/crashReports';

@@ -1,12 +1,12 @@
 import { openConsultation, voiceCalls } from '#/consultation/shared/running';
 import { hasJustLeft } from '#/consultation/tracking/giveUp';
 import { look } from '#/consultation/tracking/look';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { closeScreens, navigate, navigationReset, selectTab } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { updatePregnancyHomePage } from '#/core/store/actions';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { within } from '#/core/utils/within';
 import { isRTL } from '#/platform/language';
 import { rateAction } from '#/settings/shared/rateAction';

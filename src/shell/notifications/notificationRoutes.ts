@@ -1,10 +1,10 @@
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { askMentalHealthDoctor } from '#/core/links/contact';
 import { navigationReset, type TabName } from '#/core/navigation';
 import type { PlainRouteName, RouteName, RouteParams, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
-import { askMentalHealthDoctor } from '#/core/utils/contact';
 import { isPregnant } from '#/pregnancy/shared/isPregnant';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
 import { RedirectToStore } from '#/shell/links/editionHandOff';

@@ -1,12 +1,12 @@
 import type { ReactElement } from 'react';
 import { ScrollView } from 'react-native';
 import { isOccupied, openScreens } from '#/consultation/shared/running';
+import { isWebAddress } from '#/core/links/addresses';
+import { openWebAddress } from '#/core/links/openWebAddress';
+import { storePage } from '#/core/links/storePage';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isWebAddress } from '#/core/utils/addresses';
-import { openWebAddress } from '#/core/utils/openWebAddress';
-import { storePage } from '#/core/utils/storePage';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';

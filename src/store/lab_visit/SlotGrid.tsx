@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { LabSlot } from '#/core/records/orders';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { hoursText } from '#/core/utils/dates';
+import { hoursText } from '#/core/time/dates';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { RowFromLeft } from '#/ui/frame/RowFromLeft';

@@ -1,7 +1,7 @@
 import { getLabsTimeslots } from '#/core/endpoints';
 import type { LabSlot } from '#/core/records/orders';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { convertTo12 } from '#/core/utils/dates';
+import { convertTo12 } from '#/core/time/dates';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 
 /** The hour that begins at each of these "HH:mm" times. */

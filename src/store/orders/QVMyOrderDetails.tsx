@@ -1,9 +1,8 @@
 import { View } from 'react-native';
-
+import { openWebAddress } from '#/core/links/openWebAddress';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';

@@ -1,6 +1,6 @@
 import type { CustomAttribute } from '#/core/records/store';
 import { deployment } from '#/core/settings/deployment';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/time/dates';
 import { html2Plain } from '#/core/utils/html';
 import { serviceUrl } from '#/platform/network/http';
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import type { SubscriptionArchiveEntry } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
-import { localMoment } from '#/core/utils/moments';
+import { formatDate } from '#/core/time/dates';
+import { localMoment } from '#/core/time/moments';
 import { isRTL } from '#/platform/language';
 import { Detail } from '#/ui/frame/Detail';
 import { Text } from '#/ui/text/Text';

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';

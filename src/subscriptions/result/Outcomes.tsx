@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
+import { openWhatsAppChat } from '#/core/links/contact';
 import { useAppSelector } from '#/core/store/store';
 import { t, textFor } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { openWhatsAppChat } from '#/core/utils/contact';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';

@@ -4,7 +4,7 @@ import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, keepForPlan, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';

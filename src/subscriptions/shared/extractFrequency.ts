@@ -2,7 +2,7 @@ import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { counted } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
-import { frequencyType } from '#/core/utils/dates';
+import { frequencyType } from '#/core/time/dates';
 import { renews } from './planRules';
 
 const MONTH = 30;

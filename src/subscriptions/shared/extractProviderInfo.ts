@@ -1,5 +1,5 @@
+import { fullImageLink } from '#/core/links/addresses';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { fullImageLink } from '#/core/utils/addresses';
 import { type IconName, iconNamed } from '#/ui/icons/registry';
 
 /** The picture of a way of paying. */

@@ -1,5 +1,5 @@
 import type { Subscription } from '#/core/records/subscriptions';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { isPaid } from './isPaid';
 
 const old: Subscription = {

@@ -1,6 +1,6 @@
 import type { Member } from '#/core/records/member';
 import type { Subscription, SubscriptionPlan } from '#/core/records/subscriptions';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { speak } from '#/testing/app';
 import { planOf } from '#/testing/plans';
 import { nextPayment, paymentAfter } from './nextPayment';

@@ -1,4 +1,4 @@
-import { dayOf } from '#/core/utils/days';
+import { dayOf } from '#/core/time/days';
 
 /** Dates are "YYYY-MM-DD": without its year, "01-07" is the first of July to many. */
 export type OvulationInfo = {

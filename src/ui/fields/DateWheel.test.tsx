@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
-import { isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/time/dates';
 import { DateWheel } from './DateWheel';
 
 // The wheels of Android and the browser.

@@ -3,7 +3,7 @@ import { Keyboard, type TextInput, View } from 'react-native';
 
 import { reverse, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { convertTo12 } from '#/core/utils/dates';
+import { convertTo12 } from '#/core/time/dates';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { halfOfDay, monthNames } from '#/core/utils/dates';
-import { dayOf, today } from '#/core/utils/days';
+import { halfOfDay, monthNames } from '#/core/time/dates';
+import { dayOf, today } from '#/core/time/days';
 import { twoDigit } from '#/core/utils/numbers';
 import { languageCode } from '#/platform/language';
 import type { DateLimits, DateMode } from '#/platform/views/datePicker';

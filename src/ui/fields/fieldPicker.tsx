@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
-import { dateOfDay } from '#/core/utils/days';
+import { isoDay } from '#/core/time/dates';
+import { dateOfDay } from '#/core/time/days';
 import { openDateDialog } from '#/platform/views/datePicker';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { DateSheet } from './DateSheet';

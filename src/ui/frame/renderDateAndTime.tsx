@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import type { PlaceTime } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
-import { dayAndHour } from '#/core/utils/moments';
+import { dayAndHour } from '#/core/time/moments';
 import { Detail } from './Detail';
 
 /** A row with the day and the hour. */

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
-import { isoDay } from '#/core/utils/dates';
+import { isoDay } from '#/core/time/dates';
 
 const MINUTE = 60_000;
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, type ImageStyle, useWindowDimensions } from 'react-native';
 
-import { fullImageLink } from '#/core/utils/addresses';
+import { fullImageLink } from '#/core/links/addresses';
 import { serviceUrl } from '#/platform/network/http';
 
 type Size = { width: number; height: number };

@@ -7,10 +7,9 @@ import {
   type TextStyle,
   View,
 } from 'react-native';
-
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { createStyles } from '#/core/theme/styles';
 import { parseHtml } from '#/core/utils/htmlTree';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isRTL } from '#/platform/language';
 import { withUnitsInOrder } from '../text/unitOrder';
 import { HtmlContent, HtmlDrawingContext, type HtmlRenderer } from './HtmlContent';

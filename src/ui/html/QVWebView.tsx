@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
+import { isWebAddress } from '#/core/links/addresses';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { navigationNavigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { asMember } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isWebAddress } from '#/core/utils/addresses';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { device } from '#/platform/device';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';

@@ -1,5 +1,5 @@
+import { isOwnSite, isWebAddress } from '#/core/links/addresses';
 import { Constants, deployment } from '#/core/settings/constants';
-import { isOwnSite, isWebAddress } from '#/core/utils/addresses';
 import { device } from '#/platform/device';
 
 /** What the web view does instead of showing an address. */

@@ -1,4 +1,4 @@
-import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
+import { fullImageLink, isWebAddress } from '#/core/links/addresses';
 import { Avatar } from './Avatar';
 
 /** A doctor's round photo. Some records name it by its path on the web site. */

@@ -1,4 +1,4 @@
-import { formatDate } from '#/core/utils/dates';
+import { formatDate } from '#/core/time/dates';
 import { leftToRight } from './leftToRight';
 
 /** The day that a server's date names, as "31-12-2026" in both languages. Empty when it names none. */

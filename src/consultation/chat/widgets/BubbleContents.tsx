@@ -1,8 +1,8 @@
 import { Image, Platform, View } from 'react-native';
 import { directed, linkIn, plainText } from '#/consultation/chat/messages';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { type PickedFile, serviceUrl } from '#/platform/network/http';
 import { isPdf } from '#/ui/attachments/attachmentRecords';
 import { Pressable } from '#/ui/buttons/Pressable';

@@ -1,6 +1,6 @@
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
+import { openWebAddress } from '#/core/links/openWebAddress';
 import { navigate } from '#/core/navigation';
-import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isPdf } from '#/ui/attachments/attachmentRecords';
 
 /** A document opens outside the app, a picture on a page of its own. */

@@ -3,9 +3,9 @@ import { heldAt } from '#/consultation/shared/consultationRecord';
 import { getShiftsByDate } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
-import { formatDate, isoDay, weekdayName } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
-import { serverDay } from '#/core/utils/moments';
+import { formatDate, isoDay, weekdayName } from '#/core/time/dates';
+import { dayOf } from '#/core/time/days';
+import { serverDay } from '#/core/time/moments';
 import { paidUntil } from '#/subscriptions/shared/nextPayment';
 
 const FOLLOW_UP_DAYS = 30;

@@ -1,7 +1,7 @@
 import type { Shift } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
-import { isoDay, shortHalf } from '#/core/utils/dates';
-import { localMoment, momentOf, serverDay } from '#/core/utils/moments';
+import { isoDay, shortHalf } from '#/core/time/dates';
+import { localMoment, momentOf, serverDay } from '#/core/time/moments';
 import { twoDigit } from '#/core/utils/numbers';
 
 export type HourSlot = {

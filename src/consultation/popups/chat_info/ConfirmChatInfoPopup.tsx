@@ -8,7 +8,7 @@ import { selectTab } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isoDay, timeOfDay } from '#/core/utils/dates';
+import { isoDay, timeOfDay } from '#/core/time/dates';
 import { openProfile } from '#/phr/shared/openProfile';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { Whose } from '#/phr/shared/Whose';

@@ -5,7 +5,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { deployment } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith, store } from '#/testing/app';

@@ -3,7 +3,7 @@ import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { heldAt, isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
 import { serverNow } from '#/core/session/serverClock';
-import { localMoment } from '#/core/utils/moments';
+import { localMoment } from '#/core/time/moments';
 import type { BannerName } from './hideBanner';
 
 const SHOWN_FOR = 30 * 86_400_000;

@@ -6,7 +6,7 @@ import { noteChange } from '#/core/service/ledger';
 import { Constants } from '#/core/settings/constants';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';

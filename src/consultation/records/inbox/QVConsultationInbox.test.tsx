@@ -4,7 +4,7 @@ import type { ComponentProps } from 'react';
 import { noteChange } from '#/core/service/ledger';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { pass, signIn, startWith } from '#/testing/app';
 import { type Answer, network, status } from '#/testing/network';
 import { showScreen } from '#/testing/screen';

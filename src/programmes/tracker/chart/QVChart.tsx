@@ -7,7 +7,7 @@ import { navigate } from '#/core/navigation';
 import type { TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate } from '#/core/utils/dates';
+import { formatDate } from '#/core/time/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

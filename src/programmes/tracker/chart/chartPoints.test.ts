@@ -1,4 +1,4 @@
-import { momentOf } from '#/core/utils/moments';
+import { momentOf } from '#/core/time/moments';
 import { axisMarks, chartPoints } from './chartPoints';
 
 test('a day in Amman is its newest number in the unit of the chart, and the oldest day comes first', () => {

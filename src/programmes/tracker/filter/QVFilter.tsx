@@ -7,7 +7,7 @@ import type { ConditionTag } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { dayOf } from '#/core/utils/days';
+import { dayOf } from '#/core/time/days';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { QVTextField } from '#/ui/fields/QVTextField';

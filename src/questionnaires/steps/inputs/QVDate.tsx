@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { t } from '#/core/text/translate';
-import { formatDate } from '#/core/utils/dates';
+import { formatDate } from '#/core/time/dates';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { StepFrame } from '#/ui/frame/StepFrame';

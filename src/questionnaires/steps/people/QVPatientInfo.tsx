@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { calculateAge } from '#/core/utils/dates';
+import { calculateAge } from '#/core/time/dates';
 import { earliestChildBirth, isAdult } from '#/phr/shared/age';
 import { changePerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';

@@ -2,9 +2,9 @@ import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
 import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
+import { twoDigit } from '#/core/utils/numbers';
 import { isRTL, languageCode } from '#/platform/language';
 import { dayOf, today } from './days';
-import { twoDigit } from './numbers';
 
 export const monthNames = {
   ar: [
