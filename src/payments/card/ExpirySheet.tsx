@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { WheelPicker } from '#/platform/views/wheelPicker';
+import { WheelPicker } from '#/platform/pickers/wheelPicker';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { type Expiry, hasExpired, MONTHS, yearsFrom } from './cardRules';

@@ -4,7 +4,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { Slider } from '#/platform/views/slider';
+import { Slider } from '#/platform/pickers/slider';
 import { readProducts } from '#/store/products/productQueries';
 import { useCurrency } from '#/store/shared/currency';
 import { useReply } from '#/ui/hooks/useReply';

@@ -2,7 +2,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { generateStringArray } from '#/core/utils/lists';
-import { WheelPicker } from '#/platform/views/wheelPicker';
+import { WheelPicker } from '#/platform/pickers/wheelPicker';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { QVImage } from '#/ui/icons/QVImage';

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
 
-import { useTurns } from '#/platform/views/turningWheels';
+import { useTurns } from '#/platform/pickers/turningWheels';
 import { Pressable } from './Pressable';
 import { useChangeUnderFinger, useQuestionUnderFinger } from './underFinger';
 

@@ -1,8 +1,7 @@
 import type { ComponentProps } from 'react';
 import { type GestureResponderEvent, Platform, Pressable as PlatformPressable } from 'react-native';
-
+import { afterTurns } from '#/platform/pickers/turningWheels';
 import { notePress } from '#/platform/views/screenReader';
-import { afterTurns } from '#/platform/views/turningWheels';
 import { useSendingCheck } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { usePressRule } from './underFinger';

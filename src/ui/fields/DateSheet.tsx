@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import type { DateWheelProps } from '#/platform/views/datePicker';
+import type { DateWheelProps } from '#/platform/pickers/datePicker';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Text } from '#/ui/text/Text';
 import { DateWheel } from './DateWheel';

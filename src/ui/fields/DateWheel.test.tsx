@@ -5,7 +5,7 @@ import { isoDay } from '#/core/time/dates';
 import { DateWheel } from './DateWheel';
 
 // The wheels of Android and the browser.
-jest.mock('#/platform/views/datePicker', () => jest.requireActual('#/platform/views/datePicker.web'));
+jest.mock('#/platform/pickers/datePicker', () => jest.requireActual('#/platform/pickers/datePicker.web'));
 
 const noon = (text: string) => new Date(`${text}T12:00:00`);
 const limits = { minimumDate: noon('2020-02-10'), maximumDate: noon('2027-03-04') };

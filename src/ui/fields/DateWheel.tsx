@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
-import { WheelPicker } from '#/platform/views/wheelPicker';
+import { type DateWheelProps, PhoneDateWheel } from '#/platform/pickers/datePicker';
+import { WheelPicker } from '#/platform/pickers/wheelPicker';
 import { Text } from '#/ui/text/Text';
 import { atNoon, dateParts, type Turned, turnedDate, turnedTo, withinLimits } from './dateParts';
 

@@ -3,7 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Slider } from '#/platform/views/slider';
+import { Slider } from '#/platform/pickers/slider';
 
 export type QVSliderHandle = {
   /** 0 until the user or the screen sets a value. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { WheelPicker, type WheelPickerProps } from '#/platform/views/wheelPicker';
+import { WheelPicker, type WheelPickerProps } from '#/platform/pickers/wheelPicker';
 
 const ROW_HEIGHT = 38;
 

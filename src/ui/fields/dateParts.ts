@@ -3,7 +3,7 @@ import { halfOfDay, monthNames } from '#/core/time/dates';
 import { dayOf, today } from '#/core/time/days';
 import { twoDigit } from '#/core/utils/numbers';
 import { languageCode } from '#/platform/language';
-import type { DateLimits, DateMode } from '#/platform/views/datePicker';
+import type { DateLimits, DateMode } from '#/platform/pickers/datePicker';
 
 type PartName = 'day' | 'month' | 'year' | 'hour' | 'minute';
 

@@ -3,7 +3,7 @@ import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { isoDay } from '#/core/time/dates';
 import { dateOfDay } from '#/core/time/days';
-import { openDateDialog } from '#/platform/views/datePicker';
+import { openDateDialog } from '#/platform/pickers/datePicker';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { DateSheet } from './DateSheet';
 import { atNoon, timeOf, timeText, widestLimits, withinLimits } from './dateParts';

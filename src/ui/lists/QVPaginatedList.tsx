@@ -13,7 +13,7 @@ import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { LongListHandle } from '#/platform/lists/longListProps';
-import { RefreshControl } from '#/platform/views/refreshControl';
+import { RefreshControl } from '#/platform/lists/refreshControl';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { LoadFailed } from '#/ui/status/LoadFailed';

@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 import { rememberScreen, rememberTop } from '#/core/navigation';
 import { inAppBrowser } from '#/platform/inAppBrowser';
-import { closeDateDialog } from '#/platform/views/datePicker';
+import { closeDateDialog } from '#/platform/pickers/datePicker';
 import { asides, lastOpenedNow } from './asides';
 import { QVActionSheet } from './QVActionSheet';
 import { QVAlert } from './QVAlert';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type AccessibilityActionEvent, Platform, type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { say } from './screenReader';
+import { say } from '#/platform/views/screenReader';
 
 type Props = {
   /** What is chosen here. */
