@@ -1,4 +1,4 @@
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { facebookInstallLink } from '#/platform/vendors/facebook';
 import type { Operations } from './operations';
 

@@ -3,7 +3,7 @@ import { screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { pass, tracked } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { QVMentalHealthBanner } from './QVMentalHealthBanner';

@@ -1,14 +1,14 @@
 import { screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
-import { currentPosition } from '#/platform/position';
+import { currentPosition } from '#/platform/place/position';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, speak, startWith, store, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVContentHomeVC } from './QVContentHomeVC';
 
-jest.mock('#/platform/position', () => ({ currentPosition: jest.fn() }));
+jest.mock('#/platform/place/position', () => ({ currentPosition: jest.fn() }));
 
 async function locate(answer: Awaited<ReturnType<typeof currentPosition>>) {
   jest.mocked(currentPosition).mockResolvedValue(answer);

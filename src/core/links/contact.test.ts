@@ -1,7 +1,7 @@
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { sendWhatsAppMessage } from './contact';
 
-jest.mock('#/platform/links', () => ({ links: { canOpen: jest.fn(), open: jest.fn() } }));
+jest.mock('#/platform/links/links', () => ({ links: { canOpen: jest.fn(), open: jest.fn() } }));
 
 test.each([
   { text: 'a & b?', installed: true, opened: ['whatsapp://send?text=a%20%26%20b%3F'] },

@@ -1,5 +1,5 @@
 import { deployment } from '#/core/settings/deployment';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 
 const MENTAL_HEALTH_GREETING = 'تحدث مع طبيب نفسي';
 

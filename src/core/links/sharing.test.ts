@@ -1,12 +1,12 @@
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { share } from '#/platform/share';
+import { share } from '#/platform/links/share';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { inviteFriend } from './sharing';
 
-jest.mock('#/platform/share', () => ({ share: jest.fn() }));
+jest.mock('#/platform/links/share', () => ({ share: jest.fn() }));
 
 jest.replaceProperty(device, 'os', 'android');
 

@@ -6,7 +6,7 @@ import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { type ShareContent, share } from '#/platform/share';
+import { type ShareContent, share } from '#/platform/links/share';
 
 /** The screens need a moment to settle after a sign-in. */
 const SHARE_AFTER_LOGIN = 1000;

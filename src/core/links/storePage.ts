@@ -2,7 +2,7 @@ import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { pregnancyValue } from '#/core/settings/edition';
 import { device } from '#/platform/device';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 
 /** Where the running edition is installed from and updated. */
 export function storePage(): string {

@@ -1,4 +1,4 @@
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { speak } from '#/testing/app';
 import { locationProfile } from './locationProfile';
 import { locationRows } from './locationRows';

@@ -3,7 +3,7 @@ import { type DirectoryLocation, LocationType } from '#/core/records/directory';
 import { deployment } from '#/core/settings/deployment';
 import { openLink } from '#/directory/openLink';
 import { isRTL } from '#/platform/language';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import type { IconName } from '#/ui/icons/registry';
 import { openMap, positionOf } from './maps';
 

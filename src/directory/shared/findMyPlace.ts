@@ -1,5 +1,5 @@
 import { t } from '#/core/text/translate';
-import { currentPosition } from '#/platform/position';
+import { currentPosition } from '#/platform/place/position';
 import { type DirectoryPlace, findMatchCountries } from '#/ui/countries/geocoding';
 import { askForPermission } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';

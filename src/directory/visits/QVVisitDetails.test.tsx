@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { permissions } from '#/platform/permissions';
 import { pass, signIn } from '#/testing/app';

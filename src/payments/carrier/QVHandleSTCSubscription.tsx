@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { PriceBand } from '#/payments/shared/PriceBand';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
 import { QVButton } from '#/ui/buttons/QVButton';

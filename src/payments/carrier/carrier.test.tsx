@@ -4,7 +4,7 @@ import { goBack, navigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';

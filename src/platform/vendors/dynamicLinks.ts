@@ -1,7 +1,7 @@
 import { getInstallReferrerAsync } from 'expo-application';
 
 import { device } from '#/platform/device';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { httpFetch } from '#/platform/network/http';
 
 /** Short links, and links that outlast the way through the store. */

@@ -2,7 +2,7 @@ import * as Sharing from 'expo-sharing';
 import type { ComponentType } from 'react';
 import { Platform } from 'react-native';
 
-import { inAppBrowser } from '#/platform/inAppBrowser';
+import { inAppBrowser } from '#/platform/links/inAppBrowser';
 import { quietly } from '#/platform/quietly';
 import { WebView } from './webView';
 

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { links } from '#/platform/links.web';
+import { links } from '#/platform/links/links.web';
 import { serviceUrl } from '#/platform/network/http.web';
 import type { PdfViewProps } from './pdfView';
 

@@ -4,7 +4,7 @@ import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/time/moments';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { biometrics } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVContactWhatsapp } from '#/settings/shared/QVContactWhatsapp';

@@ -6,7 +6,7 @@ import { openWebAddress } from '#/core/links/openWebAddress';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';

@@ -11,7 +11,7 @@ import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import type { DeepLink } from '#/core/upward';
 import { getStaticCalculatorByID } from '#/core/utils/calculators';
-import { inAppBrowser } from '#/platform/inAppBrowser';
+import { inAppBrowser } from '#/platform/links/inAppBrowser';
 import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';

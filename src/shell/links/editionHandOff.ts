@@ -4,7 +4,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { getToken } from '#/core/session/secureStore';
 import { deployment } from '#/core/settings/deployment';
 import { device } from '#/platform/device';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { isValue, type NotificationPayload } from '#/shell/notifications/notificationPayload';
 
 const WAIT = 2000;

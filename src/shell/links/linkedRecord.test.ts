@@ -1,6 +1,6 @@
 import { events } from '#/core/events';
 import { deployment } from '#/core/settings/deployment';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, tracked } from '#/testing/app';
 import { alertText } from '#/testing/screen';

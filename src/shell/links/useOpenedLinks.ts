@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { QVBridge } from '#/bridge/QVBridge';
 import { device } from '#/platform/device';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { engagement } from '#/platform/vendors/engagement';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { handleOpenURL } from './handleOpenURL';

@@ -8,7 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { loginUser, updatePregnancyHomePage } from '#/core/store/actions';
 import { device } from '#/platform/device';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { crashReports } from '#/platform/vendors/crashReports';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
 import { routes } from '#/shell/navigation/routes';

@@ -11,7 +11,7 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
-import { isMapMovable } from '#/platform/views/mapView';
+import { isMapMovable } from '#/platform/place/mapView';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress, Place } from '#/store/shared/geocoding';
 import { QVButton } from '#/ui/buttons/QVButton';

@@ -3,7 +3,7 @@ import { Keyboard, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 import { positionOf, type Suggestion, suggestPlaces } from '#/store/shared/geocoding';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';

@@ -1,6 +1,6 @@
 import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
 import { isSameName } from '#/core/text/matchesTyped';
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 import { knownPosition } from '#/store/orders/position';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress } from '#/store/shared/geocoding';

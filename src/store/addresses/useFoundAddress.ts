@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import type { DeliveryCity } from '#/core/records/store';
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 import { type FoundAddress, findAddress } from '#/store/shared/geocoding';
 
 /** Looks a position up once the cities are known. An answer for an earlier position is not told. */

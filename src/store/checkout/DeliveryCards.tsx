@@ -4,7 +4,7 @@ import type { DrugDeliveryAddress } from '#/core/records/store';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { MapView } from '#/platform/views/mapView';
+import { MapView } from '#/platform/place/mapView';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
 import { knownPosition, positionTexts } from '#/store/orders/position';

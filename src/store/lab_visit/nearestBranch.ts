@@ -1,5 +1,5 @@
 import type { LabBranch, OrderPlace } from '#/core/records/orders';
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 import { knownPosition } from '#/store/orders/position';
 import { LAB_CITIES, labCityCentre } from '#/store/orders/servedCities';
 

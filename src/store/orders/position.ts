@@ -1,6 +1,6 @@
 import type { NewAddress } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 
 type Degrees = number | string | null | undefined;
 

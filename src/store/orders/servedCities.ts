@@ -1,6 +1,6 @@
 import { Constants } from '#/core/settings/constants';
 import { isSameName } from '#/core/text/matchesTyped';
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 
 /** The cities in which samples are taken, as the service names them, with the middle of each. */
 const labCities: Record<string, Position> = {

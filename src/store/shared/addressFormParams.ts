@@ -1,5 +1,5 @@
 import type { AddressId, OnAddress } from '#/core/records/orders';
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 import type { Place } from './geocoding';
 
 /** What the address form is opened with. */

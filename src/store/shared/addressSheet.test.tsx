@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { currentPosition } from '#/platform/position';
+import { currentPosition } from '#/platform/place/position';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -13,7 +13,7 @@ import {
   QVActionSheetDrugDeliveryAddresses,
 } from './QVActionSheetDrugDeliveryAddresses';
 
-jest.mock('#/platform/position');
+jest.mock('#/platform/place/position');
 
 const WORK = { id: 6, city: 'Jeddah', street: ['Work', '21.50,39.20', 'Sea Road'] };
 const HOME = { id: 7, city: 'Riyadh', street: ['Home', '24.70,46.68', 'King Road'] };

@@ -3,7 +3,7 @@ import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isSameName } from '#/core/text/matchesTyped';
 import { httpFetch } from '#/platform/network/http';
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 
 /** A city or an area by its Arabic name. Only a city that was picked from the list has its English one. */
 export type Place = { id: number; name: string; name_en?: string };

@@ -1,5 +1,5 @@
-import { currentPosition } from '#/platform/position';
-import type { Position } from '#/platform/positionAnswer';
+import { currentPosition } from '#/platform/place/position';
+import type { Position } from '#/platform/place/positionAnswer';
 import { askForPermission } from '#/ui/overlays/askFirst';
 
 /** A parcel goes to where the phone is now, not to where it was this morning. */

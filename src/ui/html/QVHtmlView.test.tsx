@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { bootstrap } from '#/core/theme/theme';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { QVHtmlView } from './QVHtmlView';
 
 beforeAll(bootstrap);

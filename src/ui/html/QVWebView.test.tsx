@@ -3,8 +3,8 @@ import type { ComponentProps } from 'react';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { inAppBrowser } from '#/platform/inAppBrowser';
-import { links } from '#/platform/links';
+import { inAppBrowser } from '#/platform/links/inAppBrowser';
+import { links } from '#/platform/links/links';
 import { WebView } from '#/platform/views/webView';
 import { openScreens, shownTab } from '#/testing/app';
 import { alertText, showScreen } from '#/testing/screen';
@@ -12,8 +12,10 @@ import { QVWebView } from './QVWebView';
 import { checkBodyOnly, webRule } from './webRules';
 
 jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
-jest.mock('#/platform/inAppBrowser', () => ({ inAppBrowser: { isAvailable: jest.fn(), open: jest.fn() } }));
-jest.mock('#/platform/links', () => ({ links: { canOpen: jest.fn(), open: jest.fn() } }));
+jest.mock('#/platform/links/inAppBrowser', () => ({
+  inAppBrowser: { isAvailable: jest.fn(), open: jest.fn() },
+}));
+jest.mock('#/platform/links/links', () => ({ links: { canOpen: jest.fn(), open: jest.fn() } }));
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: jest.fn() } }));
 jest.mock('#/platform/views/webView', () => ({ WebView: jest.fn(() => null) }));
 

@@ -1,6 +1,6 @@
 import { deployment } from '#/core/settings/deployment';
 import type { HtmlElement } from '#/core/utils/htmlTree';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 
 const PHONE = /^tel:\s*(\+?[\d\s().-]+)$/i;
 const MAIL = /^mailto:\s*([^\s?]+@[^\s?]+)/i;

@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 
 import { rememberScreen, rememberTop } from '#/core/navigation';
-import { inAppBrowser } from '#/platform/inAppBrowser';
+import { inAppBrowser } from '#/platform/links/inAppBrowser';
 import { closeDateDialog } from '#/platform/pickers/datePicker';
 import { asides, lastOpenedNow } from './asides';
 import { QVActionSheet } from './QVActionSheet';

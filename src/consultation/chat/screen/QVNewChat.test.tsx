@@ -3,7 +3,7 @@ import { events } from '#/core/events';
 import { logoutAction } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/time/moments';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';

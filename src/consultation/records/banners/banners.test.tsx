@@ -6,7 +6,7 @@ import { deployment } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/time/moments';
-import { links } from '#/platform/links';
+import { links } from '#/platform/links/links';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { press, show } from '#/testing/screen';

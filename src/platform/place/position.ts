@@ -1,8 +1,7 @@
 import * as Location from 'expo-location';
 import { Platform } from 'react-native';
-
+import { quietly } from '#/platform/quietly';
 import { LONGEST_WAIT_MS, OLDEST_POSITION_MS, type PositionAnswer } from './positionAnswer';
-import { quietly } from './quietly';
 
 /** Where the phone is. Asks for the permission, unless the phone knows the answer already. */
 export async function currentPosition(maxAge = OLDEST_POSITION_MS): Promise<PositionAnswer> {

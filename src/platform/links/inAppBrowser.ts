@@ -1,7 +1,7 @@
 import * as WebBrowser from 'expo-web-browser';
 import { Platform } from 'react-native';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 /** The phone's browser, opened over the app. It shares the sign-ins of the user's own browser. */
 export const inAppBrowser = {

@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 
 export type MapHandle = { moveTo(position: Position): void };
 

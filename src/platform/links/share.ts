@@ -1,6 +1,6 @@
 import { Share } from 'react-native';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 export type ShareContent = { message: string; url?: string };
 

@@ -2,7 +2,7 @@ import { useImperativeHandle, useRef } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import PhoneMap from 'react-native-maps';
 
-import type { Position } from '#/platform/positionAnswer';
+import type { Position } from '#/platform/place/positionAnswer';
 import type { MapProps } from './mapViewProps';
 
 const MOVE_MS = Platform.OS === 'android' ? 1500 : 0;

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 /** Links that lead into and out of the app. */
 export const links = {

@@ -1,4 +1,4 @@
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 export type ShareContent = { message: string; url?: string };
 
