@@ -12,7 +12,7 @@ import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
-import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
+import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/views/NationalityFields';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { type Gender, QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';

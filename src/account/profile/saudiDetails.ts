@@ -1,5 +1,5 @@
 import { readMember } from '#/core/session/readMember';
-import { type Nationality, nationalityOf } from '#/phr/shared/NationalityFields';
+import { type Nationality, nationalityOf } from '#/phr/shared/views/NationalityFields';
 
 /** What the service keeps of members in Saudi Arabia alone. */
 export type SaudiDetails = Nationality & { address: string };

@@ -7,7 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum, typedNumber } from '#/core/utils/numbers';
 import { changedFields } from '#/phr/shared/changedFields';
 import { isWithin, measureRange, measureText } from '#/phr/shared/measures';
-import { QVMeasureField } from '#/phr/shared/QVMeasureField';
+import { QVMeasureField } from '#/phr/shared/views/QVMeasureField';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { StepFrame } from '#/ui/frame/StepFrame';

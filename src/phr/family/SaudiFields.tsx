@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/NationalityFields';
+import { NationalityFields, type NationalityFieldsHandle } from '#/phr/shared/views/NationalityFields';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import type { SaudiForm } from './personFields';

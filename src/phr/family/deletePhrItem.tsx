@@ -3,7 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { deletePerson } from '#/phr/shared/deletePerson';
-import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { PersonPicture } from '#/phr/shared/views/PersonPicture';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

@@ -4,8 +4,8 @@ import { dateOfDay, dayOf } from '#/core/time/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey, nameParts } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
-import { type Nationality, nationalityOf } from '#/phr/shared/NationalityFields';
 import { genderOfRelation } from '#/phr/shared/relations';
+import { type Nationality, nationalityOf } from '#/phr/shared/views/NationalityFields';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 
 /** What the form holds of a person. */

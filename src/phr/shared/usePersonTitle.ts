@@ -2,8 +2,8 @@ import { useLayoutEffect } from 'react';
 
 import type { PhrId } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
-import { personHeader } from './personHeader';
 import { usePerson } from './usePerson';
+import { personHeader } from './views/personHeader';
 
 /** Says in the header whom the screen is about. */
 export function usePersonTitle(navigation: Navigation, title: string, phrId?: PhrId): void {

@@ -7,7 +7,7 @@ import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { readPerson } from '#/phr/shared/changePerson';
-import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { PersonsAwaited } from '#/phr/shared/views/PersonsAwaited';
 import { device } from '#/platform/device';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useAction } from '#/ui/hooks/useAction';

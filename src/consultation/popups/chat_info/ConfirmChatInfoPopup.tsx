@@ -11,7 +11,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay, timeOfDay } from '#/core/time/dates';
 import { openProfile } from '#/phr/shared/openProfile';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { Whose } from '#/phr/shared/Whose';
+import { Whose } from '#/phr/shared/views/Whose';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';

@@ -1,8 +1,8 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 
 import { typedNumber } from '#/core/utils/numbers';
+import { LONGEST_MEASURE, type MeasureName, measureProblem } from '#/phr/shared/measures';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
-import { LONGEST_MEASURE, type MeasureName, measureProblem } from './measures';
 
 export type QVMeasureFieldHandle = {
   /** The number as it is sent, empty when nothing was typed. */

@@ -2,9 +2,9 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { Text } from '#/ui/text/Text';
 import { PersonPicture } from './PersonPicture';
-import { isOwnPerson } from './relations';
 
 type Props = { patient: PhrPerson; style?: StyleProp<ViewStyle> };
 

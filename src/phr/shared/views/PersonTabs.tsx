@@ -3,8 +3,8 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { Tabs } from '#/ui/choices/Tabs';
-import { isChild, isOwnPerson } from './relations';
 
 type Props = { selected: PhrId; onSelect: (id: string) => void };
 

@@ -3,13 +3,13 @@ import { useWindowDimensions } from 'react-native';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
+import { ageText } from '#/phr/shared/age';
 import { shortName } from '#/phr/shared/shortName';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { useToday } from '#/ui/hooks/useToday';
 import { SnapList } from '#/ui/lists/SnapList';
 import { Text } from '#/ui/text/Text';
-import { ageText } from './age';
 
 const TAP_DELAY = 250;
 
