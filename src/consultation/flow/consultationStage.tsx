@@ -25,7 +25,7 @@ import {
   removeKeptQuestion,
 } from '#/core/store/actions';
 import { within } from '#/core/utils/within';
-import { isRenewedByCard } from '#/subscriptions/shared/planRules';
+import { isRenewedByCard } from '#/subscriptions/shared/plans/planRules';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';

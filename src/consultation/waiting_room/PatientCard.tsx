@@ -11,7 +11,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
 import { isRTL } from '#/platform/language';
-import { consultationCount } from '#/subscriptions/shared/consultationCount';
+import { consultationCount } from '#/subscriptions/shared/plans/consultationCount';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { leftToRight } from '#/ui/text/leftToRight';

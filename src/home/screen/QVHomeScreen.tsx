@@ -18,7 +18,7 @@ import { QVMoodHomeBanner } from '#/home/mood/QVMoodHomeBanner';
 import { QVBannerSlider } from '#/home/shared/QVBannerSlider';
 import { QVHomeHeader, subscriberReach } from '#/home/shared/QVHomeHeader';
 import { isRTL } from '#/platform/language';
-import { isSubscribed } from '#/subscriptions/shared/planRules';
+import { isSubscribed } from '#/subscriptions/shared/plans/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { useReply } from '#/ui/hooks/useReply';

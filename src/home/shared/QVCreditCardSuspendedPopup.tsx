@@ -2,7 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { t } from '#/core/text/translate';
 import { LaterLink } from '#/subscriptions/shared/LaterLink';
 import { Notice } from '#/subscriptions/shared/Notice';
-import { retryPayment } from '#/subscriptions/shared/retryPayment';
+import { retryPayment } from '#/subscriptions/shared/paying/retryPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';

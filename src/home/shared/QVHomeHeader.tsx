@@ -6,7 +6,7 @@ import { GUTTER } from '#/home/look';
 import { GuestHeader } from '#/home/screen/GuestHeader';
 import { MemberHeader } from '#/home/screen/MemberHeader';
 import { isRTL } from '#/platform/language';
-import { isSubscribed } from '#/subscriptions/shared/planRules';
+import { isSubscribed } from '#/subscriptions/shared/plans/planRules';
 
 const ROOM_BELOW = 25;
 

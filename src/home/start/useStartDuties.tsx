@@ -13,7 +13,7 @@ import { upward } from '#/core/upward';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
 import { engagement } from '#/platform/vendors/engagement';
-import { isSuspendedCard } from '#/subscriptions/shared/planRules';
+import { isSuspendedCard } from '#/subscriptions/shared/plans/planRules';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

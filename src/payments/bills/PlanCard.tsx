@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
-import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
-import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { firstPrice, moneyText } from '#/subscriptions/shared/prices';
+import { MethodIcon } from '#/subscriptions/shared/paying/MethodIcon';
+import { extractFrequency } from '#/subscriptions/shared/plans/extractFrequency';
+import { firstPrice, moneyText } from '#/subscriptions/shared/plans/prices';
 import { Text } from '#/ui/text/Text';
 import { getPackageName } from './getPackageName';
 

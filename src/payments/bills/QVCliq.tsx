@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { mayPay } from '#/payments/dispatch/mayPay';
 import { goHome } from '#/subscriptions/shared/goHome';
-import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
+import { useShownPrices } from '#/subscriptions/shared/plans/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
 import { QVTextField } from '#/ui/fields/QVTextField';

@@ -4,7 +4,7 @@ import { events } from '#/core/events';
 import { goBack, navigate } from '#/core/navigation';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { isPaymentOpen } from '#/subscriptions/shared/paying/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';

@@ -1,6 +1,6 @@
 import { preparePayment } from '#/core/endpoints';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { rememberPayment } from '#/subscriptions/shared/paying/earlierPayment';
 import { orderOf } from '../dispatch/paymentContext';
 
 /** Has the server write a bill for a plan, less the coupon that is applied. It can be paid when the app is closed. */

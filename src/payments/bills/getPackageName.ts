@@ -1,5 +1,5 @@
 import type { PlanPaymentOption, SubscriptionPackage } from '#/core/records/subscriptions';
-import { isShownPackage, packageName } from '#/subscriptions/shared/packages';
+import { isShownPackage, packageName } from '#/subscriptions/shared/plans/packages';
 
 /** What a bill is for: the plan's own package, else the first that is on offer, else the plan itself. */
 export function getPackageName({ packages, qvo_package_id, display_name }: PlanPaymentOption): string {

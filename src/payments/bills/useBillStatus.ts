@@ -5,7 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import type { PreparedPayment } from '#/core/records/payments';
 import type { Navigation } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
-import { usePaidElsewhere } from '#/subscriptions/shared/usePaidElsewhere';
+import { usePaidElsewhere } from '#/subscriptions/shared/paying/usePaidElsewhere';
 
 const AUTH_PATH = 'active/v1/subscriptions/efawateercom-auth';
 

@@ -6,7 +6,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
+import { useShownPrices } from '#/subscriptions/shared/plans/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';

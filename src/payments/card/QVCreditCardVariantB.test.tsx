@@ -4,7 +4,7 @@ import { goBack } from '#/core/navigation';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { rememberPayment } from '#/subscriptions/shared/paying/earlierPayment';
 import { handOn, openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';

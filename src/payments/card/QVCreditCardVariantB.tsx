@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
-import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
+import { useShownPrices } from '#/subscriptions/shared/plans/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useReturn } from '#/ui/hooks/useReturn';

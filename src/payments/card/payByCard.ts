@@ -7,7 +7,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t, textFor } from '#/core/text/translate';
 import { storedValue } from '#/core/utils/storedValue';
-import { renewOnce } from '#/subscriptions/shared/retryPayment';
+import { renewOnce } from '#/subscriptions/shared/paying/retryPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { afterToken, type Purchase, showFailure } from '../dispatch/afterToken';

@@ -5,7 +5,7 @@ import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { links } from '#/platform/links/links';
-import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { isPaymentOpen } from '#/subscriptions/shared/paying/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';

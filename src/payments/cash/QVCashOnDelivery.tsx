@@ -11,7 +11,7 @@ import { agreesToPrice } from '#/payments/dispatch/agreesToPrice';
 import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { isRTL } from '#/platform/language';
-import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
+import { chargeOnce } from '#/subscriptions/shared/paying/chargeOnce';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';

@@ -3,7 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
 import { canMakeApplePayments } from '#/platform/vendors/wallets';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { rememberPayment } from '#/subscriptions/shared/paying/earlierPayment';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';

@@ -1,5 +1,5 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { isCardOption } from '#/subscriptions/shared/planRules';
+import { isCardOption } from '#/subscriptions/shared/plans/planRules';
 
 /** A package's ways to pay. Its cards and wallets all buy the plan whose price the member has seen, the `minimum`. */
 export type PackageOffer = { plans?: PlanPaymentOption[]; minimum?: PlanPaymentOption };

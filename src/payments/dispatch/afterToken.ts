@@ -6,7 +6,7 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { beginPayment, expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { beginPayment, expectPayment, rememberPayment } from '#/subscriptions/shared/paying/earlierPayment';
 import type { Upgrade } from './paymentContext';
 
 /** A purchase through the card processor: by a typed card, a saved one or a wallet. */

@@ -2,8 +2,8 @@ import { getPaymentMethodsDetails } from '#/core/endpoints/subscriptions';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { isPlan } from '#/subscriptions/shared/planRules';
-import { firstPrice, fullPrice, moneyText, priceToday } from '#/subscriptions/shared/prices';
+import { isPlan } from '#/subscriptions/shared/plans/planRules';
+import { firstPrice, fullPrice, moneyText, priceToday } from '#/subscriptions/shared/plans/prices';
 import { askWhether } from '#/ui/overlays/askFirst';
 import type { Purchase } from './afterToken';
 

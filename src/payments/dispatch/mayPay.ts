@@ -1,4 +1,4 @@
-import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
+import { earlierPayment } from '#/subscriptions/shared/paying/earlierPayment';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { factsOf, type Purchase } from './afterToken';
 

@@ -6,7 +6,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/vendors/wallets';
-import { dollarsToday, priceToday } from '#/subscriptions/shared/prices';
+import { dollarsToday, priceToday } from '#/subscriptions/shared/plans/prices';
 import { afterToken, showFailure } from './afterToken';
 import { orderOf, type PaymentContext } from './paymentContext';
 

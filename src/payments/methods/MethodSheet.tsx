@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
+import { MethodIcon } from '#/subscriptions/shared/paying/MethodIcon';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';

@@ -5,8 +5,8 @@ import type { ScreenProps } from '#/core/routes';
 import { firstMessage, isRefusal } from '#/core/service/responses';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { expectPayment, memberBefore, rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { isPaid } from '#/subscriptions/shared/isPaid';
+import { expectPayment, memberBefore, rememberPayment } from '#/subscriptions/shared/paying/earlierPayment';
+import { isPaid } from '#/subscriptions/shared/paying/isPaid';
 import type { Upgrade } from '../dispatch/paymentContext';
 import { isRefusalIn, outcomeIn, stopRuleAt } from './stopRules';
 

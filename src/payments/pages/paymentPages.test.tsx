@@ -4,7 +4,7 @@ import { goBack, isHalfFilled } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { momentOf } from '#/core/time/moments';
 import type { WebViewProps } from '#/platform/views/webView';
-import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
+import { earlierPayment } from '#/subscriptions/shared/paying/earlierPayment';
 import { openScreens, pass, signIn, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
 
-import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/paying/earlierPayment';
 
 /**
  * Many payments are approved in the bank's own app, and meanwhile a phone that is short of memory ends this one. Whoever

@@ -4,7 +4,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { textFor } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { coversMedium } from '#/subscriptions/shared/planRules';
+import { coversMedium } from '#/subscriptions/shared/plans/planRules';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 

@@ -4,9 +4,9 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { paymentAfter } from '#/subscriptions/shared/nextPayment';
-import { planName } from '#/subscriptions/shared/packages';
-import { moneyText, priceToday } from '#/subscriptions/shared/prices';
+import { paymentAfter } from '#/subscriptions/shared/plans/nextPayment';
+import { planName } from '#/subscriptions/shared/plans/packages';
+import { moneyText, priceToday } from '#/subscriptions/shared/plans/prices';
 import { Text } from '#/ui/text/Text';
 
 type Props = { title?: string; plan?: Partial<PlanPaymentOption> };

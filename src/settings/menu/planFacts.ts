@@ -1,7 +1,7 @@
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { isRTL } from '#/platform/language';
-import { consultationCount } from '#/subscriptions/shared/consultationCount';
-import { nextPayment } from '#/subscriptions/shared/nextPayment';
+import { consultationCount } from '#/subscriptions/shared/plans/consultationCount';
+import { nextPayment } from '#/subscriptions/shared/plans/nextPayment';
 
 const NONE = '-';
 

@@ -4,7 +4,7 @@ import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { type TextKey, t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
-import { paymentTypeOf } from '#/subscriptions/shared/planRules';
+import { paymentTypeOf } from '#/subscriptions/shared/plans/planRules';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { askFirst } from '#/ui/overlays/askFirst';
 

@@ -7,7 +7,7 @@ import { events } from '#/core/events';
 import { loginUser } from '#/core/store/actions';
 import { Service } from '#/shell/root/Service';
 import { fillUpward } from '#/shell/start/fillUpward';
-import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/paying/earlierPayment';
 import { pass, signIn, speak, store } from '#/testing/app';
 import { type Answer, network, offline, status } from '#/testing/network';
 import { Phone } from '#/testing/screen';

@@ -8,7 +8,7 @@ import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { steadyNow } from '#/platform/steadyClock';
 import { countNotifications } from '#/shell/notifications/countNotifications';
-import { isPaymentExpected, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { isPaymentExpected, isPaymentOpen } from '#/subscriptions/shared/paying/earlierPayment';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { init } from './init';
 

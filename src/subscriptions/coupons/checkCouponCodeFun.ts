@@ -3,7 +3,7 @@ import { checkCouponCode, getPaymentMethodsDetails } from '#/core/endpoints/subs
 import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { packageFilter } from '../shared/readPlans';
+import { packageFilter } from '../shared/plans/readPlans';
 
 type CouponProblem = { message: string; isInvalid: boolean };
 

@@ -4,7 +4,7 @@ import { Animated, View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { MediumWarning } from '#/payments/shared/MediumWarning';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
-import { Benefit } from '../shared/Benefit';
+import { Benefit } from '../shared/plans/Benefit';
 import { benefitLines, firstDuration, type PackageCard } from './packageCards';
 
 export const BENEFITS_HEIGHT = 165;

@@ -4,11 +4,11 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { extractFrequency } from '../shared/extractFrequency';
-import { bySort } from '../shared/extractPlansList';
-import { Price } from '../shared/Price';
-import { packageDescription, packageName } from '../shared/packages';
-import { firstPrice, fullPrice, moneyText, priceToday } from '../shared/prices';
+import { extractFrequency } from '../shared/plans/extractFrequency';
+import { bySort } from '../shared/plans/extractPlansList';
+import { Price } from '../shared/plans/Price';
+import { packageDescription, packageName } from '../shared/plans/packages';
+import { firstPrice, fullPrice, moneyText, priceToday } from '../shared/plans/prices';
 import type { PackageCard } from './packageCards';
 
 export const CARD_HEIGHT = 180;

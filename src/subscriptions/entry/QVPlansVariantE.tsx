@@ -17,8 +17,8 @@ import { SnapList } from '#/ui/lists/SnapList';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { QVCouponInput } from '../coupons/QVCouponInput';
-import { packageName } from '../shared/packages';
-import { readPlans } from '../shared/readPlans';
+import { packageName } from '../shared/plans/packages';
+import { readPlans } from '../shared/plans/readPlans';
 import { BENEFITS_HEIGHT, PackageBenefits } from './PackageBenefits';
 import {
   buildCatalogue,

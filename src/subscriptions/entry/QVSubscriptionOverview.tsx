@@ -13,7 +13,7 @@ import { QVTestimonials } from '#/home/shared/QVTestimonials';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
-import { isPlan } from '../shared/planRules';
+import { isPlan } from '../shared/plans/planRules';
 import { usePurchaseLifetime } from '../shared/usePurchaseLifetime';
 import { QVSwitchSubscription } from '../upgrade/QVSwitchSubscription';
 import type { PlanId } from './packageCards';

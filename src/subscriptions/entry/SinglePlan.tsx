@@ -5,10 +5,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
-import { extractFrequency } from '../shared/extractFrequency';
-import { MethodIcon } from '../shared/MethodIcon';
-import { Price } from '../shared/Price';
-import { firstPrice } from '../shared/prices';
+import { MethodIcon } from '../shared/paying/MethodIcon';
+import { extractFrequency } from '../shared/plans/extractFrequency';
+import { Price } from '../shared/plans/Price';
+import { firstPrice } from '../shared/plans/prices';
 
 /** Stays behind a purchase that began by itself, for when its sheet is closed or its request is refused. */
 export function SinglePlan({ option, onContinue }: { option: PlanPaymentOption; onContinue: () => void }) {

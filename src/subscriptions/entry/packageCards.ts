@@ -2,10 +2,10 @@ import type { PlanPaymentOption, SubscriptionPackage, SubscriptionPlan } from '#
 import { Constants } from '#/core/settings/constants';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { t } from '#/core/text/translate';
-import { bySort, extractPlansList } from '../shared/extractPlansList';
-import { extractProviderInfo } from '../shared/extractProviderInfo';
-import { isShownPackage } from '../shared/packages';
-import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
+import { extractProviderInfo } from '../shared/paying/extractProviderInfo';
+import { bySort, extractPlansList } from '../shared/plans/extractPlansList';
+import { isShownPackage } from '../shared/plans/packages';
+import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/plans/planRules';
 
 export type PlanId = number | string | null | undefined;
 

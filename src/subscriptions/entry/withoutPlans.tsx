@@ -9,7 +9,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { goHome } from '../shared/goHome';
 import { hasAccess } from '../shared/hasAccess';
-import { isSuspendedCard } from '../shared/planRules';
+import { isSuspendedCard } from '../shared/plans/planRules';
 
 export function sayNoPlans(): void {
   QVAlert.show({ title: t('no_plans_available') });

@@ -1,9 +1,9 @@
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
-import { extractFrequency } from '../shared/extractFrequency';
-import { nextPayment } from '../shared/nextPayment';
-import { renews } from '../shared/planRules';
-import { fullPrice, money, moneyText } from '../shared/prices';
+import { extractFrequency } from '../shared/plans/extractFrequency';
+import { nextPayment } from '../shared/plans/nextPayment';
+import { renews } from '../shared/plans/planRules';
+import { fullPrice, money, moneyText } from '../shared/plans/prices';
 
 /** The member's plan as its card and its details tell it. */
 export type PlanSummary = {

@@ -11,7 +11,7 @@ import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
-import { nextPayment } from '../shared/nextPayment';
+import { nextPayment } from '../shared/plans/nextPayment';
 import type { Verdict } from './checkPurchase';
 
 type SuccessProps = Pick<Verdict, 'subscription'> & {

@@ -8,7 +8,7 @@ import { momentOf } from '#/core/time/moments';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
-import { earlierPayment } from '../shared/earlierPayment';
+import { earlierPayment } from '../shared/paying/earlierPayment';
 import { QVCompleteSubscriptionPopUp } from './QVCompleteSubscriptionPopUp';
 
 const READ = 'GET members/current-info';

@@ -5,9 +5,9 @@ import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { isRefusal } from '#/core/service/responses';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { memberBefore } from '../shared/earlierPayment';
-import { isPaid } from '../shared/isPaid';
-import { coversMedium } from '../shared/planRules';
+import { memberBefore } from '../shared/paying/earlierPayment';
+import { isPaid } from '../shared/paying/isPaid';
+import { coversMedium } from '../shared/plans/planRules';
 
 /** What the screen that took the payment knows of it. */
 export type Claim = {

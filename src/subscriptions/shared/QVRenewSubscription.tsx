@@ -12,8 +12,8 @@ import { RenewalChoice } from '../upgrade/RenewalChoice';
 import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgradeOffers';
 import { LaterLink } from './LaterLink';
 import { closePopupCta, Notice } from './Notice';
-import { planName } from './packages';
-import { readPlans } from './readPlans';
+import { planName } from './plans/packages';
+import { readPlans } from './plans/readPlans';
 
 /** The one sheet closes before it is filled again. */
 const REOPEN_MS = 250;

@@ -4,8 +4,8 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { useAppSelector } from '#/core/store/store';
 import { dayText } from '#/ui/text/dayText';
 import { ExpiredNotice, SubscribeNotice, SuspendedNotice, UnpaidNotice } from '../status/statusNotices';
-import { paidUntil } from './nextPayment';
-import { CARD_PROCESSOR, isRenewedByCard, paymentTypeOf } from './planRules';
+import { paidUntil } from './plans/nextPayment';
+import { CARD_PROCESSOR, isRenewedByCard, paymentTypeOf } from './plans/planRules';
 import { QVRenewSubscription } from './QVRenewSubscription';
 
 const GUEST_SPACE = 30;

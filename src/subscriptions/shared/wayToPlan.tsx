@@ -5,7 +5,7 @@ import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { keepForPlan, removeAfterPlan } from '#/core/store/actions';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { isRenewedByCard } from './planRules';
+import { isRenewedByCard } from './plans/planRules';
 import { QVSubscriptionSimpleActions } from './QVSubscriptionSimpleActions';
 
 const { expired, suspended, unpaid } = SubscriptionStatus;

@@ -7,7 +7,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { closePopupCta, Notice } from '../shared/Notice';
-import { retryPayment } from '../shared/retryPayment';
+import { retryPayment } from '../shared/paying/retryPayment';
 
 type Place = { popUpMode?: boolean };
 

@@ -5,8 +5,8 @@ import type { SubscriptionPackage } from '#/core/records/subscriptions';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { Text } from '#/ui/text/Text';
-import { Price } from '../shared/Price';
-import type { Money } from '../shared/prices';
+import { Price } from '../shared/plans/Price';
+import type { Money } from '../shared/plans/prices';
 
 type PresentProps = { label?: string; name: string; terms: string; price: Money };
 

@@ -7,12 +7,12 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { Benefit } from '../shared/Benefit';
-import { extractFrequency } from '../shared/extractFrequency';
 import { closePopupCta } from '../shared/Notice';
-import { Price } from '../shared/Price';
-import { displayPackage, planName } from '../shared/packages';
-import { firstPrice, fullPrice } from '../shared/prices';
+import { Benefit } from '../shared/plans/Benefit';
+import { extractFrequency } from '../shared/plans/extractFrequency';
+import { Price } from '../shared/plans/Price';
+import { displayPackage, planName } from '../shared/plans/packages';
+import { firstPrice, fullPrice } from '../shared/plans/prices';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
 
 type Props = {

@@ -1,8 +1,8 @@
 import type { PlanPaymentOption, Subscription, SubscriptionPlan } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
-import { extractPlansList } from '../shared/extractPlansList';
-import { displayPackage } from '../shared/packages';
-import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
+import { extractPlansList } from '../shared/plans/extractPlansList';
+import { displayPackage } from '../shared/plans/packages';
+import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/plans/planRules';
 
 /** A running subscription is changed by card or wallet only. */
 export const processorOptions = (plans?: SubscriptionPlan[]): PlanPaymentOption[] =>

@@ -6,7 +6,7 @@ import { type Subscription, SubscriptionStatus } from '#/core/records/subscripti
 import { formatDate, isoDay, weekdayName } from '#/core/time/dates';
 import { dayOf } from '#/core/time/days';
 import { serverDay } from '#/core/time/moments';
-import { paidUntil } from '#/subscriptions/shared/nextPayment';
+import { paidUntil } from '#/subscriptions/shared/plans/nextPayment';
 
 const FOLLOW_UP_DAYS = 30;
 

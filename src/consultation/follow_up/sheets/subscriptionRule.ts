@@ -2,7 +2,7 @@ import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { hasAccess } from '#/subscriptions/shared/hasAccess';
-import { isSubscribed } from '#/subscriptions/shared/planRules';
+import { isSubscribed } from '#/subscriptions/shared/plans/planRules';
 import { showWayToPlan } from '#/subscriptions/shared/wayToPlan';
 
 /** Whether the member's subscription allows a follow-up. Where it doesn't, the way to a plan opens, and `next` waits. */
