@@ -96,7 +96,7 @@ async function open({ source, drawing, name, color, size: [width, height] }) {
 
 function place(svg, id, drawing, part) {
   const [, box, attributes, shapes] = readFileSync(
-    join(root, 'src/ui/icons/drawings', `${drawing}.svg`),
+    join(root, 'src/ui/icons/drawings/marks', `${drawing}.svg`),
     'utf8',
   ).match(/viewBox="([^"]*)"([^>]*)>([\s\S]*)<\/svg>/);
   return svg.replace(

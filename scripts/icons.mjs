@@ -3,7 +3,7 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { dirname, join } from 'node:path';
+import { basename, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { isDeepStrictEqual } from 'node:util';
 
@@ -11,7 +11,6 @@ import { parseDocument } from 'htmlparser2';
 
 const require = createRequire(import.meta.url);
 const icons = join(dirname(fileURLToPath(import.meta.url)), '../src/ui/icons');
-const drawings = join(icons, 'drawings');
 const output = join(icons, 'generated/glyphs.json');
 const stamp = join(icons, 'generated/made-from');
 
@@ -22,10 +21,14 @@ const HEALTHICONS_EXTRA_LINE = 1.1;
 const registry = readFileSync(join(icons, 'registry.ts'), 'utf8');
 const names = [...new Set(registry.match(/(?<=')(own|tabler|healthicons|simple-icons):[^']+(?=')/g))];
 
-const sources = [
-  fileURLToPath(import.meta.url),
-  ...readdirSync(drawings).map((file) => join(drawings, file)),
-];
+/** Our own files by name, in whichever folder they stand. */
+const drawings = new Map(
+  readdirSync(join(icons, 'drawings'), { recursive: true })
+    .filter((file) => file.endsWith('.svg'))
+    .map((file) => [basename(file, '.svg'), join(icons, 'drawings', file)]),
+);
+
+const sources = [fileURLToPath(import.meta.url), ...drawings.values()];
 const hash = createHash('sha256').update(registry);
 for (const file of sources) hash.update(file.slice(icons.length)).update(readFileSync(file));
 for (const name of ['tabler', 'healthicons', 'simple-icons']) {
@@ -56,8 +59,8 @@ writeFileSync(stamp, madeFrom);
 function readGlyph(name) {
   const [family, icon] = name.split(':');
   if (family === 'own') {
-    const file = join(drawings, `${icon}.svg`);
-    if (!existsSync(file)) throw new Error('there is no such file in src/ui/icons/drawings');
+    const file = drawings.get(icon);
+    if (!file) throw new Error('there is no such file in src/ui/icons/drawings');
     const svg = parseDocument(readFileSync(file, 'utf8'), { xmlMode: true }).children.find(isElement);
     return { box: svg.attribs.viewBox.split(' ').slice(2).map(Number), shapes: shapesIn(svg, svg.attribs) };
   }
