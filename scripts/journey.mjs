@@ -1,5 +1,5 @@
 // Journeys alone, on the build that exists unless a source is newer. Other arguments go to Playwright.
-//   npm run journey -- journeys/family.journey.ts -g "a child"
+//   npm run journey -- journeys/health/family.journey.ts -g "a child"
 //   npm run journey -- --routes=QVPHRHome,QVPHRList --shots=shots
 import { currentBrowserApp, installPackages, runJourneys, takeOption } from './tools.mjs';
 

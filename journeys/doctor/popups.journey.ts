@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { ownPhr } from '../local/world';
-import { expect, test } from './fixture';
-import { endedConsultation, waitingConsultation } from './support/asked';
-import { button, openRoutes, shown } from './support/find';
+import { ownPhr } from '../../local/world';
+import { expect, test } from '../fixture';
+import { endedConsultation, waitingConsultation } from '../support/asked';
+import { button, openRoutes, shown } from '../support/find';
 
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name });
 const PATIENT_IS_READ = 2000;

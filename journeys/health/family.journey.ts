@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test } from './fixture';
-import { alert } from './support/find';
+import { expect, test } from '../fixture';
+import { alert } from '../support/find';
 
 const save = (page: Page) => page.getByTestId('btn_profile_save_btn').last();
 const back = (page: Page) => page.getByRole('button', { name: 'رجوع', exact: true }).last();

@@ -1,12 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 
-import type { Room } from '../local/chat/rooms';
-import type { LocalService } from '../local/service';
-import { expect, openScreen, test } from './fixture';
-import { runningChat } from './samples/chat';
-import type { Clock } from './support/clock';
-import { waitForDoctor } from './support/consultation';
-import { openRoutes } from './support/find';
+import type { Room } from '../../local/chat/rooms';
+import type { LocalService } from '../../local/service';
+import { expect, openScreen, test } from '../fixture';
+import { runningChat } from '../samples/chat';
+import type { Clock } from '../support/clock';
+import { waitForDoctor } from '../support/consultation';
+import { openRoutes } from '../support/find';
 
 const providers = ['sendbird', 'rocket'] as const;
 const PDF = { name: 'report 1.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };

@@ -1,10 +1,10 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 
-import { setOfflineChat } from '../local/chat/samples';
-import type { LocalService } from '../local/service';
-import { expect, openScreen, test } from './fixture';
-import { talkToDoctor, waitForDoctor } from './support/consultation';
-import { button, lastButton, reaches, shown, words } from './support/find';
+import { setOfflineChat } from '../../local/chat/samples';
+import type { LocalService } from '../../local/service';
+import { expect, openScreen, test } from '../fixture';
+import { talkToDoctor, waitForDoctor } from '../support/consultation';
+import { button, lastButton, reaches, shown, words } from '../support/find';
 
 test.use({
   launchOptions: {

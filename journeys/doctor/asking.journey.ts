@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { addConsultation, linkPatient } from '../local/consultations/liveConsultation';
-import { type SampleName, samplePassword, samples } from '../local/data/members';
-import { subscription } from '../local/data/subscriptions';
-import type { LocalService } from '../local/service';
-import { expect, test } from './fixture';
-import { waitForDoctor } from './support/consultation';
-import { alert, button, reaches, shown, topRoute, words } from './support/find';
+import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
+import { type SampleName, samplePassword, samples } from '../../local/data/members';
+import { subscription } from '../../local/data/subscriptions';
+import type { LocalService } from '../../local/service';
+import { expect, test } from '../fixture';
+import { waitForDoctor } from '../support/consultation';
+import { alert, button, reaches, shown, topRoute, words } from '../support/find';
 
 const QUESTION = 'صداع ودوار منذ يومين، ويشتد عند الوقوف';
 const DOCTOR = 'Dr Basel Qasem';

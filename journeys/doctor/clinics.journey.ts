@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { samplePassword, samples } from '../local/data/members';
-import { expect, openScreen, test } from './fixture';
-import { button, tapTwice, words } from './support/find';
+import { samplePassword, samples } from '../../local/data/members';
+import { expect, openScreen, test } from '../fixture';
+import { button, tapTwice, words } from '../support/find';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 

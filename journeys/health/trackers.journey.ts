@@ -1,6 +1,6 @@
-import { expect, openScreen, test } from './fixture';
-import { runningChat } from './samples/chat';
-import { lastButton as button } from './support/find';
+import { expect, openScreen, test } from '../fixture';
+import { runningChat } from '../samples/chat';
+import { lastButton as button } from '../support/find';
 
 const FATHER = 1014;
 

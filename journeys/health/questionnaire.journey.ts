@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test } from './fixture';
+import { expect, test } from '../fixture';
 
 const questionnaire = { screen: 'QVPHRQuestions', params: { callback: () => {} } } as const;
 

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import { now } from '../local/clock';
-import { samplePassword, samples } from '../local/data/members';
-import { testCards } from '../local/payments/processor';
-import { expect, openScreen, test } from './fixture';
-import { lastButton as button, reaches, shown, words } from './support/find';
-import { payByCard } from './support/paying';
+import { now } from '../../local/clock';
+import { samplePassword, samples } from '../../local/data/members';
+import { testCards } from '../../local/payments/processor';
+import { expect, openScreen, test } from '../fixture';
+import { lastButton as button, reaches, shown, words } from '../support/find';
+import { payByCard } from '../support/paying';
 
 const BODY = 'أشعر بصداع خفيف في آخر النهار أمام الشاشة.';
 const KNEE = 'My right knee hurts on the stairs since last month.';

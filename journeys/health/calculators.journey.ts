@@ -1,4 +1,4 @@
-import { expect, test } from './fixture';
+import { expect, test } from '../fixture';
 
 test('a guest works through the calculators, in Arabic digits too', async ({ page, open }) => {
   const press = (name: string | RegExp) => page.getByRole('button', { name }).last().click();

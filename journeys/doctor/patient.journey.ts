@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import { daysAgo, yearsAgo } from '../local/dates';
-import type { LocalService } from '../local/service';
-import { ownPhr } from '../local/world';
-import { expect, openScreen, test } from './fixture';
-import { waitForDoctor } from './support/consultation';
-import { button, openRoutes, shown, tapTwice, topRoute } from './support/find';
+import { daysAgo, yearsAgo } from '../../local/dates';
+import type { LocalService } from '../../local/service';
+import { ownPhr } from '../../local/world';
+import { expect, openScreen, test } from '../fixture';
+import { waitForDoctor } from '../support/consultation';
+import { button, openRoutes, shown, tapTwice, topRoute } from '../support/find';
 
 const HUSBAND = 1011;
 const FATHER = 1014;

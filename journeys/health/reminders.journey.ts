@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { now } from '../local/clock';
-import type { World } from '../local/world';
-import { expect, test } from './fixture';
-import { lastButton as button } from './support/find';
+import { now } from '../../local/clock';
+import type { World } from '../../local/world';
+import { expect, test } from '../fixture';
+import { lastButton as button } from '../support/find';
 
 const FATHER = 1014;
 

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { samples } from '../local/data/members';
-import { expect, openScreen, test } from './fixture';
-import { signIn } from './support/app';
-import { lookAway } from './support/clock';
-import { lastButton as button } from './support/find';
+import { samples } from '../../local/data/members';
+import { expect, openScreen, test } from '../fixture';
+import { signIn } from '../support/app';
+import { lookAway } from '../support/clock';
+import { lastButton as button } from '../support/find';
 
 const [JANA, ZAID, MARYAM] = [1052, 1053, 1054];
 

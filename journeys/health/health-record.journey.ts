@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { expect, openScreen, test } from './fixture';
-import { clockOf } from './support/clock';
-import { button } from './support/find';
+import { expect, openScreen, test } from '../fixture';
+import { clockOf } from '../support/clock';
+import { button } from '../support/find';
 
 const SEARCH_WAIT = 1000;
 

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import type { LocalService } from '../local/service';
-import { expect, test } from './fixture';
-import { begunOne } from './samples/calls';
-import { talkToDoctor, waitForDoctor } from './support/consultation';
-import { shown, topRoute } from './support/find';
+import type { LocalService } from '../../local/service';
+import { expect, test } from '../fixture';
+import { begunOne } from '../samples/calls';
+import { talkToDoctor, waitForDoctor } from '../support/consultation';
+import { shown, topRoute } from '../support/find';
 
 declare global {
   var openedTracks: MediaStreamTrack[];

@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 
-import { now } from '../local/clock';
-import { bookFollowUp } from '../local/consultations/followUps';
-import type { LocalService } from '../local/service';
-import { expect, openScreen, test } from './fixture';
-import { bookedOne, inDays, recommendedOne } from './samples/calls';
-import { lookAway } from './support/clock';
-import { waitForDoctor } from './support/consultation';
-import { lastButton as button, reaches, topRoute, words } from './support/find';
+import { now } from '../../local/clock';
+import { bookFollowUp } from '../../local/consultations/followUps';
+import type { LocalService } from '../../local/service';
+import { expect, openScreen, test } from '../fixture';
+import { bookedOne, inDays, recommendedOne } from '../samples/calls';
+import { lookAway } from '../support/clock';
+import { waitForDoctor } from '../support/consultation';
+import { lastButton as button, reaches, topRoute, words } from '../support/find';
 
 const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
 const scheduled = ({ world }: LocalService) =>

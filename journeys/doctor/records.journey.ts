@@ -1,12 +1,12 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 
-import { consultation } from '../local/data/consultations';
-import type { World } from '../local/world';
-import { expect, openScreen, test } from './fixture';
-import { breakOffLast } from './samples/records';
-import { talkToDoctor } from './support/consultation';
-import { alert, lastButton as button, topRoute } from './support/find';
+import { consultation } from '../../local/data/consultations';
+import type { World } from '../../local/world';
+import { expect, openScreen, test } from '../fixture';
+import { breakOffLast } from '../samples/records';
+import { talkToDoctor } from '../support/consultation';
+import { alert, lastButton as button, topRoute } from '../support/find';
 
 const row = (page: Page, id: number) => page.getByTestId(`consultation_${id}`);
 const tab = (page: Page, index: number) => page.getByTestId(`details_tab_${index}`);

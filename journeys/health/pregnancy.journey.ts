@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
-import { daysAgo } from '../local/dates';
-import { expect, openScreen, test } from './fixture';
-import { signIn } from './support/app';
-import { lookAway } from './support/clock';
-import { lastButton as button, shown } from './support/find';
+import { daysAgo } from '../../local/dates';
+import { expect, openScreen, test } from '../fixture';
+import { signIn } from '../support/app';
+import { lookAway } from '../support/clock';
+import { lastButton as button, shown } from '../support/find';
 
 const edition = 'pregnancy';
 const HUDA = 1050;

@@ -1,16 +1,20 @@
 import type { Page } from '@playwright/test';
 
-import { now } from '../local/clock';
-import { bookFollowUp } from '../local/consultations/followUps';
-import { addConsultation, type LiveConsultation, linkPatient } from '../local/consultations/liveConsultation';
-import { subscription } from '../local/data/subscriptions';
-import type { LocalService } from '../local/service';
-import { expect, openScreen, test } from './fixture';
-import { inDays, recommendedOne } from './samples/calls';
-import { talkToDoctor, waitForDoctor } from './support/consultation';
-import { button, openRoutes, reaches, shown, words } from './support/find';
-import { openCheckout, outsidePage } from './support/paying';
-import { card } from './support/paymentMethods';
+import { now } from '../../local/clock';
+import { bookFollowUp } from '../../local/consultations/followUps';
+import {
+  addConsultation,
+  type LiveConsultation,
+  linkPatient,
+} from '../../local/consultations/liveConsultation';
+import { subscription } from '../../local/data/subscriptions';
+import type { LocalService } from '../../local/service';
+import { expect, openScreen, test } from '../fixture';
+import { inDays, recommendedOne } from '../samples/calls';
+import { talkToDoctor, waitForDoctor } from '../support/consultation';
+import { button, openRoutes, reaches, shown, words } from '../support/find';
+import { openCheckout, outsidePage } from '../support/paying';
+import { card } from '../support/paymentMethods';
 
 const DAUGHTER = 1013;
 const QUESTION = 'May I take two tablets at once?';
