@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { ownPhr } from '../local/world';
 import texts from '../src/strings/main.ar.json';
 import { expect, test } from './fixture';
-import { bookedOne, recommendedOne } from './samples/calls';
+import { bookedOne, recommendedOne } from './samples/doctor/calls';
 import { restartedItself } from './support/app';
 import { waitForDoctor } from './support/consultation';
 import { button, topRoute } from './support/find';

@@ -1,6 +1,6 @@
 import { subscription } from '../local/data/subscriptions';
 import { expect, openScreen, test } from './fixture';
-import { bookedOne, recommendedOne } from './samples/calls';
+import { bookedOne, recommendedOne } from './samples/doctor/calls';
 import { lookAway } from './support/clock';
 import { reaches, shown, words } from './support/find';
 

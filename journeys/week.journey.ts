@@ -6,7 +6,7 @@ import { subscription } from '../local/data/subscriptions';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
-import { inDays, recommendedOne } from './samples/calls';
+import { inDays, recommendedOne } from './samples/doctor/calls';
 import { alert, lastButton as button, reaches, shown, words } from './support/find';
 import { payByCard } from './support/paying';
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { LocalService } from '../../local/service';
 import { expect, test } from '../fixture';
-import { begunOne } from '../samples/calls';
+import { begunOne } from '../samples/doctor/calls';
 import { talkToDoctor, waitForDoctor } from '../support/consultation';
 import { shown, topRoute } from '../support/find';
 

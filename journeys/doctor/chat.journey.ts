@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { Room } from '../../local/chat/rooms';
 import type { LocalService } from '../../local/service';
 import { expect, openScreen, test } from '../fixture';
-import { runningChat } from '../samples/chat';
+import { runningChat } from '../samples/doctor/chat';
 import type { Clock } from '../support/clock';
 import { waitForDoctor } from '../support/consultation';
 import { openRoutes } from '../support/find';

@@ -4,7 +4,7 @@ import { now } from '../../local/clock';
 import { bookFollowUp } from '../../local/consultations/followUps';
 import type { LocalService } from '../../local/service';
 import { expect, openScreen, test } from '../fixture';
-import { bookedOne, inDays, recommendedOne } from '../samples/calls';
+import { bookedOne, inDays, recommendedOne } from '../samples/doctor/calls';
 import { lookAway } from '../support/clock';
 import { waitForDoctor } from '../support/consultation';
 import { lastButton as button, reaches, topRoute, words } from '../support/find';

@@ -10,7 +10,7 @@ import {
 import { subscription } from '../../local/data/subscriptions';
 import type { LocalService } from '../../local/service';
 import { expect, openScreen, test } from '../fixture';
-import { inDays, recommendedOne } from '../samples/calls';
+import { inDays, recommendedOne } from '../samples/doctor/calls';
 import { talkToDoctor, waitForDoctor } from '../support/consultation';
 import { button, openRoutes, reaches, shown, words } from '../support/find';
 import { openCheckout, outsidePage } from '../support/paying';

@@ -1,5 +1,5 @@
 import { expect, openScreen, test } from '../fixture';
-import { runningChat } from '../samples/chat';
+import { runningChat } from '../samples/doctor/chat';
 import { lastButton as button } from '../support/find';
 
 const FATHER = 1014;

@@ -1,8 +1,8 @@
 import type { World } from '../../local/world';
 import type { TabRoute } from '../../src/core/navigation';
 import type { RouteName } from '../../src/core/routes';
-import { begunOne } from '../samples/calls';
-import { runningChat } from '../samples/chat';
+import { begunOne } from '../samples/doctor/calls';
+import { runningChat } from '../samples/doctor/chat';
 
 /** The route on top or the selected tab, and a text on it that only the right record gives. */
 export type Sight = [route: RouteName | TabRoute, text: string];

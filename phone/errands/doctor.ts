@@ -1,4 +1,4 @@
-import { begunOne, bookedOne, inDays, recommendedOne } from '../../journeys/samples/calls';
+import { begunOne, bookedOne, inDays, recommendedOne } from '../../journeys/samples/doctor/calls';
 import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
 import type { World } from '../../local/world';
 import { type Errand, FATHER, press, type } from './errand';

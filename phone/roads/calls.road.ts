@@ -1,4 +1,4 @@
-import { begunOne } from '../../journeys/samples/calls';
+import { begunOne } from '../../journeys/samples/doctor/calls';
 import { expect, test } from '../fixture';
 import type { Phone } from '../rig/phone';
 import { ScreenReader } from '../rig/screenReader';

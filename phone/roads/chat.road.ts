@@ -1,4 +1,4 @@
-import { runningChat } from '../../journeys/samples/chat';
+import { runningChat } from '../../journeys/samples/doctor/chat';
 import type { Room } from '../../local/chat/rooms';
 import { expect, test } from '../fixture';
 

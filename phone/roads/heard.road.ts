@@ -1,5 +1,5 @@
-import { begunOne, bookedOne } from '../../journeys/samples/calls';
-import { runningChat } from '../../journeys/samples/chat';
+import { begunOne, bookedOne } from '../../journeys/samples/doctor/calls';
+import { runningChat } from '../../journeys/samples/doctor/chat';
 import { sampleOption } from '../../journeys/samples/payments';
 import type { Room } from '../../local/chat/rooms';
 import { samplePassword, samples } from '../../local/data/members';

@@ -1,11 +1,11 @@
-import { now } from '../../local/clock';
-import { bookFollowUp } from '../../local/consultations/followUps';
-import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
-import { dayText } from '../../local/dates';
-import { asJson } from '../../local/reply';
-import { ownPhr } from '../../local/world';
-import type { Consultation } from '../../src/core/records/consultations';
-import type { Samples, Setting } from './sample';
+import { now } from '../../../local/clock';
+import { bookFollowUp } from '../../../local/consultations/followUps';
+import { addConsultation, linkPatient } from '../../../local/consultations/liveConsultation';
+import { dayText } from '../../../local/dates';
+import { asJson } from '../../../local/reply';
+import { ownPhr } from '../../../local/world';
+import type { Consultation } from '../../../src/core/records/consultations';
+import type { Samples, Setting } from '../sample';
 
 type Who = Pick<Setting, 'world' | 'member'>;
 

@@ -1,4 +1,4 @@
-import type { Samples } from './sample';
+import type { Samples } from '../sample';
 
 const checked = { medium: 'Chat', reached: 'checked' as const, haveFollowUp: false };
 

@@ -1,9 +1,9 @@
-import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
-import { sampleEnrolments } from '../../local/programmes/samples';
-import type { Member } from '../../local/types';
-import { ownPhr, type World } from '../../local/world';
-import type { Moment } from '../../src/core/records/moments';
-import type { Samples, Setting } from './sample';
+import { addConsultation, linkPatient } from '../../../local/consultations/liveConsultation';
+import { sampleEnrolments } from '../../../local/programmes/samples';
+import type { Member } from '../../../local/types';
+import { ownPhr, type World } from '../../../local/world';
+import type { Moment } from '../../../src/core/records/moments';
+import type { Samples, Setting } from '../sample';
 
 /** A chat that the doctor has just begun, and the parameters with which the flow opens it. */
 export function runningChat(

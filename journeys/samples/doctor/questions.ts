@@ -1,6 +1,6 @@
-import { questionRecord } from '../../local/questions/records';
-import { asJson } from '../../local/reply';
-import { doNothing, type Samples } from './sample';
+import { questionRecord } from '../../../local/questions/records';
+import { asJson } from '../../../local/reply';
+import { doNothing, type Samples } from '../sample';
 
 export const questionSamples = {
   QVLatestQuestions: [{}, { name: 'topic', as: 'guest', params: () => ({ redirectId: 20 }) }],

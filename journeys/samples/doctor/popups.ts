@@ -1,4 +1,4 @@
-import { doNothing, type Samples } from './sample';
+import { doNothing, type Samples } from '../sample';
 
 export const popupSamples = {
   QVRejectReasons: [

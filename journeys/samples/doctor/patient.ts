@@ -1,7 +1,7 @@
-import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
-import { ownPhr } from '../../local/world';
-import type { ConsultationRequest } from '../../src/core/records/consultations';
-import type { Samples, Setting } from './sample';
+import { addConsultation, linkPatient } from '../../../local/consultations/liveConsultation';
+import { ownPhr } from '../../../local/world';
+import type { ConsultationRequest } from '../../../src/core/records/consultations';
+import type { Samples, Setting } from '../sample';
 
 const SARAS_HUSBAND = 1011;
 const SARAS_FATHER = 1014;
