@@ -13,7 +13,6 @@ import { homeParts } from './bodies/homeParts';
 import { QVFlowOverview } from './QVFlowOverview';
 import { isUncovered, laterParts } from './screen/laterParts';
 
-const _DAY = 24 * 60 * 60 * 1000;
 const withStatus = (qvo_subscription_status_id: number, payment_type_id = 11): Member => ({
   subscription: {
     qvo_subscription_status_id,

@@ -17,7 +17,6 @@ import { handleOpenURL } from './handleOpenURL';
 
 const { webSiteHost, shortLinkHost } = deployment;
 const site = `https://${webSiteHost}`;
-const _QVConsultationForm = () => null;
 const openOutside = jest.spyOn(links, 'open').mockResolvedValue();
 const openOver = jest.spyOn(inAppBrowser, 'open').mockResolvedValue();
 const hasBrowserOver = jest.spyOn(inAppBrowser, 'isAvailable');
