@@ -6,7 +6,6 @@ import { packageIds } from '../../src/platform/packageIds';
 import { sharedClass } from '../rig/expoGlobal';
 import type { Untyped } from '../rig/handset';
 import type { Half, Halves, Native } from '../rig/native';
-import { ZONE } from '../rig/zone';
 import { fileSystemHalf } from './files';
 import { fetchHalf } from './network';
 
@@ -47,7 +46,6 @@ export function expoHalves(native: Native): Halves {
     ScreenAtEar: { watch() {} },
     TimeSinceStart: !isIos && { now: () => clock.now },
     ExpoDevice: { deviceType: 1, osVersion: '15', modelName: 'Phone' },
-    ExpoLocalization: { getCalendars: () => [{ timeZone: ZONE }] },
     ExpoCellular: { getCarrierNameAsync: async () => 'Carrier', getIsoCountryCodeAsync: async () => 'jo' },
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoSplashScreen: {},
@@ -107,7 +105,6 @@ export function expoHalves(native: Native): Halves {
     },
 
     ExpoVideo: {
-      VideoThumbnail: sharedClass(native, 'VideoThumbnail'),
       VideoPlayer: sharedClass(native, 'VideoPlayer', {
         play() {
           clock.after(VIDEO_LENGTH, () => this.emit('playToEnd'));
@@ -118,7 +115,6 @@ export function expoHalves(native: Native): Halves {
     },
 
     ExpoAudio: {
-      getRecordingPermissionsAsync: granted,
       requestRecordingPermissionsAsync: granted,
       AudioRecorder: sharedClass(native, 'AudioRecorder'),
       AudioPlayer: sharedClass(native, 'AudioPlayer', {
