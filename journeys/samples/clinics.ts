@@ -1,7 +1,7 @@
 import type { BookingDetails } from '../../src/directory/booking/openBooking';
 import { type Samples, sentPerson } from './sample';
 
-export const doctorAt = (url: string): BookingDetails => ({
+const doctorAt = (url: string): BookingDetails => ({
   doctorName: 'د. باسل قاسم',
   doctorImage: `${url}/cdn/faces/man-doctor-1.svg`,
   doctorSpecialty: 'غدد وسكري',

@@ -25,7 +25,7 @@ export function showChangePhonePopUp({ phone, onConfirm }: Props): void {
 }
 
 /** Asks for another number to send the code to. */
-export function QVChangePhonePopUp({ phone, onConfirm }: Props) {
+function QVChangePhonePopUp({ phone, onConfirm }: Props) {
   const field = useRef<QVPhoneNumberFieldHandle>(null);
   const confirm = () => {
     if (field.current?.validate()) onConfirm(field.current.value());

@@ -18,7 +18,7 @@ export function showHelp(whatsappContactNumber: string | null): void {
 const TIPS = ['resend_help_popup_1', 'resend_help_popup_2', 'resend_help_popup_3'] as const;
 
 /** What to do about a code that has not arrived. */
-export function QVHelp({ whatsappContactNumber }: Props) {
+function QVHelp({ whatsappContactNumber }: Props) {
   return (
     <View style={styles.sheet}>
       <View style={styles.badge}>

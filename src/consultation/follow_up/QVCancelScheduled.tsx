@@ -26,7 +26,7 @@ export function showCancelScheduled(current: Consultation, actions: Actions): vo
 }
 
 /** A booked follow-up stands in the way of another consultation: cancel it, or look at it. */
-export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewConsultation }: Props) {
+function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewConsultation }: Props) {
   const { consultation_id } = consultationData;
 
   const replace = () => {

@@ -20,7 +20,7 @@ export function showMediumSheet(onChoose: Props['onChoose']): void {
 }
 
 /** The ways to talk to a doctor, as the content of a sheet. */
-export function QVCallDoctorBanner({ onChoose }: Props) {
+function QVCallDoctorBanner({ onChoose }: Props) {
   const mediums = useOfferedMediums();
   const choose = (medium: string) => {
     onChoose(medium);

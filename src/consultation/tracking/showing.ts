@@ -7,7 +7,7 @@ import type { TargetRoute } from '#/core/routes';
  * Where a consultation finds the member: in its chat or call, where it is waited for, free for it, or busy. Free is who
  * is at the tabs, or still at its own question since the answer was lost that it has been sent.
  */
-export type Place = 'room' | 'wait' | 'free' | 'elsewhere';
+type Place = 'room' | 'wait' | 'free' | 'elsewhere';
 
 type Sight = {
   stage: Stage;

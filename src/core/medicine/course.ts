@@ -73,7 +73,7 @@ const nouns: Record<string, Noun | undefined> = {
 export const isPiece = (unit = ''): boolean => !unit || unit in nouns;
 
 /** "10 ml", with the unit in the app's language. */
-export function amountText(quantity: string): string {
+function amountText(quantity: string): string {
   const [, amount = quantity, unit = ''] = /^(.+?) (\D+)$/.exec(quantity) ?? [];
   const noun = nouns[unit];
   return noun ? counted(noun, amount) : `${amount} ${unit && t(unit)}`.trim();

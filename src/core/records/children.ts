@@ -8,7 +8,7 @@ export type DevelopmentStage = {
   phrDevelopmentStages?: PhrDevelopmentStage[] | null;
 };
 
-export type PhrDevelopmentStage = { id: number; phr_id: number };
+type PhrDevelopmentStage = { id: number; phr_id: number };
 
 /** One dose of the vaccination schedule. */
 export type Vaccine = {

@@ -188,7 +188,7 @@ export type BookedCall = { consultation_id: number; reasons?: { action: string; 
  * How far a question has come: past the look at what else runs, the patient's open questions, the preview of their
  * history, and on to the doctors.
  */
-export type Reached = 'checked' | 'answered' | 'confirmed' | 'sent';
+type Reached = 'checked' | 'answered' | 'confirmed' | 'sent';
 
 /**
  * The consultation that is being asked for. Every step of the flow copies it and adds what it learned; the slice

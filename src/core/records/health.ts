@@ -76,7 +76,7 @@ export type PhrLabResult = {
 };
 
 /** The fields by which the kinds of records are deleted. */
-export type PhrRecordIdField =
+type PhrRecordIdField =
   | 'qvo_phr_lab_result_id'
   | 'phr_surgery_id'
   | 'phr_disease_id'

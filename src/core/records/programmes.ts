@@ -92,7 +92,7 @@ export type PatientCategory = {
 export type EntryAnswer = { question_id: number; answers: string | string[] };
 
 /** A stored answer. One of several values comes as a row for each. */
-export type PhrEntryAnswer = {
+type PhrEntryAnswer = {
   id?: number;
   tw_patient_category_question_id: number;
   answer?: string | null;

@@ -37,7 +37,7 @@ export function showMoodSelection(source: string, props: Props = {}): void {
 }
 
 /** Asks for the member's mood, then for its reason. The entry stays on the phone. */
-export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
+function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
   const { height } = useWindowDimensions();
   const close = useCloseSheet();
   const [isBusy, setIsBusy] = useState(true);

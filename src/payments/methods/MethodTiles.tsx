@@ -67,7 +67,7 @@ const keyOf = ({ qvo_subscription_plan_id, key, operator }: PlanPaymentOption) =
   ].join();
 
 /** Several operators can share a method's name, and a picture isn't heard. */
-export function nameOf({ name = '', operator }: PlanPaymentOption): string {
+function nameOf({ name = '', operator }: PlanPaymentOption): string {
   const own = operator && 'name' in operator ? operator.name?.trim() : undefined;
   return own && !name.includes(own) ? `${name.trim()} - ${own}` : name.trim();
 }

@@ -26,7 +26,7 @@ export function showFollowUpSuccess(consultation: Consultation, editingMode: boo
   });
 }
 
-export function QVFollowUpSuccess({ editingMode, consultation, onProceed }: Props) {
+function QVFollowUpSuccess({ editingMode, consultation, onProceed }: Props) {
   return (
     <FollowUpSheet
       picture="ic_done_transparent_circles"

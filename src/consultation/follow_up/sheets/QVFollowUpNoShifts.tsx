@@ -11,7 +11,7 @@ export function openNoShiftsFollowUp(props: Omit<Props, 'hidePopUp'>): void {
 }
 
 /** Says that the doctor has no hour to book, and offers another doctor. */
-export function QVFollowUpNoShifts({ doctorData, onNewConsultation, hidePopUp }: Props) {
+function QVFollowUpNoShifts({ doctorData, onNewConsultation, hidePopUp }: Props) {
   const consultAnother = () => {
     hidePopUp();
     onNewConsultation();

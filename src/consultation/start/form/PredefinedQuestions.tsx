@@ -35,7 +35,7 @@ export function showPredefinedQuestion(
 
 type Props = { questions: { question: string }[]; categoryId?: number; onHide: () => void };
 
-export function PredefinedQuestions({ questions, categoryId: source, onHide }: Props) {
+function PredefinedQuestions({ questions, categoryId: source, onHide }: Props) {
   const [index, setIndex] = useState(0);
   const asTitle = useChangeInPlace(index);
   useEffect(() => void trackEvent('App Opt Predefined Questions Presented', { source }), [source]);
