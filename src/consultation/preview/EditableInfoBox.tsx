@@ -4,6 +4,7 @@ import { maySmoke } from '#/consultation/pre_questions/missingAnswers';
 import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
@@ -67,8 +68,9 @@ type Props = {
 };
 
 function EditableInfoBox({ icon, labelKey, value, index, isEdit, last, iconSize }: Props) {
+  const hasRoom = usePinned();
   return (
-    <View style={[styles.box, isEdit && styles.editable, !last && styles.spaced]}>
+    <View style={[styles.box, hasRoom && styles.equal, isEdit && styles.editable, !last && styles.spaced]}>
       <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={iconSize} />
       <Text testID={`label_${index}`} style={styles.label}>
         {t(labelKey)}
@@ -93,6 +95,7 @@ const styles = createStyles({
     borderColor: '$gray6',
     borderRadius: 12,
   },
+  equal: { flexBasis: 0 },
   editable: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
   spaced: { marginEnd: 10 },
   label: { marginTop: 4, color: '$gray3', fontSize: '$11n', lineHeight: 22, textAlign: 'center' },
