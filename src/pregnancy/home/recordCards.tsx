@@ -59,7 +59,7 @@ const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, paddingVertical: 12 },
   divided: { borderTopWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray8' },
-  lines: { flex: 1, minWidth: 150 },
+  lines: { flex: 1, minWidth: 130 },
   quiet: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   strong: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   atStart: { alignSelf: 'flex-start' },
