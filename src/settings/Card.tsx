@@ -20,6 +20,6 @@ export function Card({ title, children }: { title?: string; children: ReactNode 
 
 const styles = createStyles({
   group: { gap: 8 },
-  title: { paddingHorizontal: 4, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   card: { ...cardFrame, overflow: 'hidden' },
 });

@@ -140,7 +140,7 @@ const styles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    paddingHorizontal: 20,
+    paddingHorizontal: 16,
     paddingBottom: OVERLAP + 16,
     backgroundColor: '$blue6',
   },
