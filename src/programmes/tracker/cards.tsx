@@ -41,12 +41,14 @@ export function LatestReadingCard({ lab, reading, onAdd, onDelete }: Props) {
 export function BloodPressureCard({ lab, reading, onAdd, onDelete }: Props) {
   return (
     <View style={look.card}>
-      <View>
-        <Title lab={lab} />
-        <View style={look.row}>
-          <Moment reading={reading} />
-          <DeleteReading reading={reading} onDelete={onDelete} />
+      <View style={look.row}>
+        <View style={look.grow}>
+          <Title lab={lab} />
+          <View style={look.row}>
+            <Moment reading={reading} />
+          </View>
         </View>
+        <DeleteReading reading={reading} onDelete={onDelete} />
       </View>
       <NewReadingButton onPress={onAdd} />
       <Value reading={reading} status={pressureStatus(reading)} />
