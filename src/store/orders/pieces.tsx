@@ -132,7 +132,7 @@ const styles = createStyles({
   line: { height: 1, backgroundColor: '$gray6' },
   fact: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16 },
   label: { maxWidth: '60%' },
-  value: { flex: 1, minWidth: 130, textAlign: '$reverseTextAlign' },
+  value: { flex: 1, minWidth: 110, textAlign: '$reverseTextAlign' },
   dark: { color: '$gray1' },
   iconRow: { flexGrow: 1, flexShrink: 1 },
   tile: { padding: 10, borderRadius: 12, backgroundColor: '$componentBackground' },
