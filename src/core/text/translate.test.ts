@@ -63,12 +63,12 @@ test('hosted texts lie over the own ones, which stand in for each that is missin
     expect(shown()).toEqual(own);
   }
   fillLanguageObject({
-    back: { en: 'Call from {{dangerousPressure}} on' },
+    back: { en: 'Wait {{lowSugarWait}} minutes' },
     resendIn: { en: 'Again in %0' },
     blank: { en: '' },
     visit: { en: 'On %0' },
   });
-  expect(shown()).toEqual(['Call from 180/120 on', 'Again in 5', '%1, then b and %0', '']);
+  expect(shown()).toEqual(['Wait 15 minutes', 'Again in 5', '%1, then b and %0', '']);
 });
 
 test('a shown text leads back to its last key, and a list to that of its first text', () => {

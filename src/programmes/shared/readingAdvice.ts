@@ -1,6 +1,6 @@
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import type { TrackerReading } from '#/core/records/trackers';
-import { dangerousSugar, medicalFigures } from '#/core/settings/medicalFigures';
+import { dangerousPressure, dangerousSugar } from '#/core/settings/medicalFigures';
 import { type TextKey, t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
@@ -14,8 +14,7 @@ type Reading = Pick<TrackerReading, 'result' | 'unit'>;
 export function readingAdvice({ result, unit }: Reading, isPregnant = false): TextKey | undefined {
   const [value = 0, diastolic] = result.split('/').map(Number);
   if (diastolic !== undefined) {
-    const limit = medicalFigures[isPregnant ? 'dangerousPressureInPregnancy' : 'dangerousPressure'];
-    const [highest = 0, highestDiastolic = 0] = limit.split('/').map(Number);
+    const [highest, highestDiastolic] = dangerousPressure[isPregnant ? 'inPregnancy' : 'usual'];
     return value >= highest || diastolic >= highestDiastolic ? 'warningReadingTracker' : undefined;
   }
   const [, measure] = SUGAR.exec(unit ?? '') ?? [];
