@@ -41,10 +41,11 @@ function live(provider: 'sendbird' | 'rocket') {
 
 export const chatSamples = {
   QVNewChat: [
+    // Before those that run: the way back to them would lie over it.
+    { name: 'offline', params: (setting) => ({ offlineChat: { consultation_id: offlineId(setting) } }) },
     // The member leaves a running chat by ending it.
     { name: 'hosted', isOneWay: true, params: live('sendbird') },
     { name: 'live', isOneWay: true, params: live('rocket') },
-    { name: 'offline', params: (setting) => ({ offlineChat: { consultation_id: offlineId(setting) } }) },
     {
       name: 'programme',
       as: 'sara',
