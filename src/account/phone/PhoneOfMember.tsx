@@ -1,10 +1,13 @@
 import { View } from 'react-native';
-import { changeOwnPhone } from '#/account/shared/changeOwnPhone';
+import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVImage } from '#/ui/icons/QVImage';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 
@@ -34,6 +37,26 @@ export function PhoneOfMember({ member }: { member: Member }) {
       </View>
     </View>
   );
+}
+
+/** Leads the member to where their number is changed. */
+function changeOwnPhone(member: Member): void {
+  if (paysByPhone(member))
+    QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
+  else navigate('QVChangeMobile');
+}
+
+const ENDED: unknown[] = [SubscriptionStatus.expired, SubscriptionStatus.unsubscribe];
+
+/** The operator takes the next fee through this very number. */
+function paysByPhone({ subscription }: Member): boolean {
+  const plan = subscription?.subscriptionPlan as
+    | { paymentType?: { payment_type_id?: number | string } | null }
+    | null
+    | undefined;
+  const isOperators =
+    Number(plan?.paymentType?.payment_type_id) === Constants.paymentMethodsIDs.mobile_number;
+  return isOperators && !ENDED.includes(subscription?.qvo_subscription_status_id);
 }
 
 const styles = createStyles({

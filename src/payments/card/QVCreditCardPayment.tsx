@@ -4,6 +4,7 @@ import { Keyboard, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useShownPrices } from '#/subscriptions/shared/plans/useShownPrices';
@@ -13,7 +14,7 @@ import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
-import { PriceBand, RenewedPlan } from '../shared/PriceBand';
+import { PriceBand } from '../shared/PriceBand';
 import { CardField } from './CardField';
 import { CardPicture } from './CardPicture';
 import { type Brand, brandOf, CARD_NUMBER, type Expiry, inGroups, madaPrefixesOf } from './cardRules';
@@ -31,6 +32,7 @@ type Params = { plan?: PlanPaymentOption; updatePaymentInfo?: boolean };
 /** Takes a card for a plan that belongs to no package, or in place of one that has stopped working. */
 export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) {
   const { plan, updatePaymentInfo } = route.params ?? {};
+  const ownPlan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
   useShownPrices(navigation);
   const numberField = useRef<QVTextFieldHandle>(null);
   const holderField = useRef<QVTextFieldHandle>(null);
@@ -81,7 +83,8 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
     <View style={styles.screen}>
       <KeyboardScrollView>
         <View style={styles.content}>
-          {plan ? <PriceBand plan={plan} /> : <RenewedPlan />}
+          {/* The member's own plan is charged again, and a free trial is not given twice. */}
+          <PriceBand plan={plan ?? { ...ownPlan, promotion: undefined }} />
           <CardPicture
             number={inGroups(cardNumber)}
             holder={holder}

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { paymentAfter } from '#/subscriptions/shared/plans/nextPayment';
@@ -29,12 +28,6 @@ export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
       {renewal !== '' && <Text style={styles.renewal}>{renewal}</Text>}
     </View>
   );
-}
-
-/** The same for the member's own plan, where its card is charged again. A free trial is not given twice. */
-export function RenewedPlan() {
-  const plan = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
-  return <PriceBand plan={{ ...plan, promotion: undefined }} />;
 }
 
 const styles = createStyles({

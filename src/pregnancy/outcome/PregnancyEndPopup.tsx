@@ -6,8 +6,8 @@ import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { dayOf } from '#/core/time/days';
 import { useChildren } from '#/pregnancy/child/useChildren';
-import { isBornOf } from '#/pregnancy/shared/newborn';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { EARLIEST_BIRTH_WEEKS, weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
@@ -22,7 +22,10 @@ export function PregnancyEndPopup({ howDidThePregnancyEnd }: { howDidThePregnanc
   const pregnancy = usePregnancy();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   // A birth does not add a child again that the family has already.
-  const newborn = useChildren().findLast((child) => isBornOf(pregnancy, child));
+  const lastPeriod = dayOf(pregnancy?.date_of_last_period_first_day);
+  const newborn = useChildren().findLast(
+    (child) => dayOf(child.date_of_birth).diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS,
+  );
   const canBeBirth = newborn || weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS;
   const closeSheet = useCloseSheet();
   const [hasEnded, setHasEnded] = useState(false);

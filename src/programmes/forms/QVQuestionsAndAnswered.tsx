@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
+import { getAnswers } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { PhrEntry } from '#/core/records/programmes';
@@ -20,14 +21,19 @@ import { CardLines, LinkCard } from '../parts/LinkCard';
 import { useBlueBar } from '../parts/useBlueBar';
 import { groupAnswers } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
-import { readForms } from './readForms';
+
+const expand = [
+  'phrEntryAnswers.twPatientCategoryQuestion.twPatientCategory',
+  'phrEntryAnswers.twPatientCategoryQuestion.patientCategoryQuestionOptions',
+].join();
 
 /** A person's filled questionnaires: the latest, which can be updated, and the earlier ones. */
 export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_id: PhrId }>) {
   const { phr_id } = route.params;
   useBlueBar(navigation, t('Follow_up_on_healthcare_programs'));
   usePersonTitle(navigation, t('Follow_up_on_healthcare_programs'), phr_id);
-  const forms = useReply(() => readForms(phr_id), phr_id, { onFailure: showAllResponseMessage });
+  const read = () => getAnswers({ filter: { phr_id }, expand, sort: '-id' });
+  const forms = useReply(read, phr_id, { onFailure: showAllResponseMessage });
 
   useEffect(() => void trackEvent('CDM Forms Presented', { Platform: device.os }), []);
 
