@@ -6,7 +6,6 @@ import {
 } from '#/consultation/chat/providers/hostedAccount';
 import { getConsultationInbox } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
-import type { Consultation } from '#/core/records/consultations';
 import type { Navigation } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
@@ -21,14 +20,18 @@ export type UnreadMessages = {
   latestMsgList: Record<string, string | undefined>;
 };
 
-/** How many of a doctor's messages after a consultation the member has not read. */
-export function useUnreadMessages(navigation: Navigation, hasOpenChat: boolean) {
+/** How many of the doctor's messages after this consultation the member has not read. */
+export function useUnreadMessages(
+  navigation: Navigation,
+  consultationId: number | string,
+  hasOpenChat: boolean,
+): number {
   const read = async () => ({ code: 200, data: (await getUnreadMessages(hasOpenChat)) ?? {} });
   const { data, reload } = useReply(read, String(hasOpenChat));
   useEvent('messageCame', reload);
   useReturn(navigation, reload);
   const unread: Partial<UnreadMessages> = data ?? {};
-  return ({ consultation_id }: Consultation): number => unread.unreadChat?.[channelUrl(consultation_id)] ?? 0;
+  return unread.unreadChat?.[channelUrl(consultationId)] ?? 0;
 }
 
 /**

@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useUnreadMessages } from '#/consultation/chat/history/unreadMessages';
-import { chatButton, hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { deleteConsultation } from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { updateLastConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -61,7 +61,9 @@ function Details({ navigation, route }: ScreenProps<Params>) {
     if (isRecommended) noteSeen(consultationId);
   }, [isRecommended, consultationId]);
 
-  const unreadMessages = useUnreadMessages(navigation, record !== undefined && hasOpenChat(record));
+  // The doctor may still answer in writing after the consultation.
+  const hasOpenChat = record?.status === 'closed' && Boolean(Number(record.offlineChatService?.is_active));
+  const unread = useUnreadMessages(navigation, consultationId, hasOpenChat);
 
   const [remove, isRemoving] = useAction(async () => {
     const response = await deleteConsultation({ consultation_id: consultationId });
@@ -90,10 +92,13 @@ function Details({ navigation, route }: ScreenProps<Params>) {
       {record && (
         <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
           <QuestionBox record={record} />
-          {hasOpenChat(record) && (
+          {hasOpenChat && (
             <QVButton
-              {...chatButton(unreadMessages(record))}
-              onPress={() => openOfflineChat(record.consultation_id)}
+              secondary={unread === 0}
+              label={t(unread > 0 ? 'newMessageFromDoctor' : 'offline_chat_cta')}
+              onPress={() =>
+                navigate('QVNewChat', { offlineChat: { consultation_id: record.consultation_id } })
+              }
             />
           )}
           {isRecommended ? (
