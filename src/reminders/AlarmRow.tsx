@@ -5,12 +5,10 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVImage } from '#/ui/icons/QVImage';
-import type { IconName } from '#/ui/icons/registry';
 
 type Props = {
   /** What a screen reader says is deleted. */
   name: string;
-  icon: IconName;
   editMode: boolean;
   isLatest: boolean;
   onDelete: () => void;
@@ -18,7 +16,7 @@ type Props = {
 };
 
 /** A row of an `AlarmList`. In edit mode its icon deletes it. */
-export function AlarmRow({ name, icon, editMode, isLatest, onDelete, children }: Props) {
+export function AlarmRow({ name, editMode, isLatest, onDelete, children }: Props) {
   const tintColor = themeValue('$iconColor');
   return (
     <View style={[styles.row, !isLatest && styles.divided]}>
@@ -33,7 +31,7 @@ export function AlarmRow({ name, icon, editMode, isLatest, onDelete, children }:
         />
       ) : (
         <View style={styles.box}>
-          <QVImage source={icon} tintColor={tintColor} style={{ size: 24 }} />
+          <QVImage source="ic_drugs_section" tintColor={tintColor} style={{ size: 24 }} />
         </View>
       )}
       {children}

@@ -34,7 +34,7 @@ export function QVDrugItem({ course, onPress, ...row }: Props) {
     </View>
   );
   return (
-    <AlarmRow {...row} icon="ic_drugs_section">
+    <AlarmRow {...row}>
       {row.editMode ? (
         <Pressable
           accessibilityLabel={`${t('modify')} ${row.name}`}

@@ -40,7 +40,7 @@ export function QVAlarmItem({ id, time, kindOfMilk, status, ...row }: Props) {
   );
 
   return (
-    <AlarmRow {...row} name={name} icon="ic_drugs_section">
+    <AlarmRow {...row} name={name}>
       <View style={styles.lines}>
         <Text style={styles.kind}>{kindOfMilk}</Text>
         <Text style={styles.time}>{shownTime}</Text>
