@@ -21,9 +21,9 @@ test('who has only a keyboard asks a doctor, chooses a package and pays by card'
   service,
   signInAs,
 }) => {
-  const press = async (control: Locator, key = 'Enter') => {
+  const press = async (control: Locator) => {
     await goTo(page, control);
-    await page.keyboard.press(key);
+    await page.keyboard.press('Enter');
   };
   await signInAs(page, 'huda');
   await press(page.getByTestId('home_medium_Chat'));

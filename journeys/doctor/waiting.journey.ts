@@ -38,11 +38,11 @@ async function writeReminder(page: Page): Promise<void> {
 }
 
 /** Writes the question and sends it, with a doctor who waits to be told. */
-async function ask(page: Page, { world }: LocalService, question = QUESTION): Promise<void> {
+async function ask(page: Page, { world }: LocalService): Promise<void> {
   world.doctor.hold();
   world.consultations = [];
   await shown(page, 'home_medium_Chat').click();
-  await shown(page, 'askConsultationTxt').fill(question);
+  await shown(page, 'askConsultationTxt').fill(QUESTION);
   await shown(page, 'btn_askConsultationBtn').click();
 }
 

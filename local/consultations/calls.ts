@@ -52,7 +52,8 @@ export function createCalls(doctor: DoctorOnDuty) {
     sending: (): (Sending | undefined)[] => [...members.values()].map(({ sending }) => sending),
 
     /** The line is too poor: the doctor goes on over the phone network. */
-    switchToPhone(consultation = doctor.consultation): void {
+    switchToPhone(): void {
+      const { consultation } = doctor;
       if (!consultation) throw new Error('No consultation has reached the doctor.');
       consultation.info.voip = null;
       doctor.announce({ service_provider: 'phone' }, consultation);

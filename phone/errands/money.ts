@@ -8,11 +8,11 @@ import { type Errand, enter, MINUTE, pick, press, type Step } from './errand';
 const offerOf = (option: ReturnType<typeof sampleOption>) => ({ plans: [option], minimum: option });
 
 /** From a list, or by typing where that could not be read. */
-const choose = (control: string, name: string, typed = name): Step => ({
+const choose = (control: string, name: string): Step => ({
   control,
   async does(phone) {
     await phone.press(control);
-    await (phone.has(name) ? phone.press(name) : phone.type(control, typed));
+    await (phone.has(name) ? phone.press(name) : phone.type(control, name));
   },
 });
 

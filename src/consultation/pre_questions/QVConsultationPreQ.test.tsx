@@ -34,7 +34,7 @@ const complete: PhrPerson = {
   phrAllergies: [],
 };
 
-async function walk(fields: PhrPerson, more: ConsultationRequest = {}, ownId = 1) {
+async function walk(fields: PhrPerson, more: ConsultationRequest = {}) {
   const request = {
     id: 9,
     medium: 'Chat',
@@ -49,7 +49,7 @@ async function walk(fields: PhrPerson, more: ConsultationRequest = {}, ownId = 1
     phone_verified: true,
     country_id: 111,
     phone: '962790000001',
-    myPhr: { phr_id: ownId },
+    myPhr: { phr_id: 1 },
   });
   startWith({ consultation: request });
   network.answer(READ, { ...complete, ...fields });

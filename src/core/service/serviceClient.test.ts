@@ -158,9 +158,9 @@ describe('an access token that runs out', () => {
       .filter(({ operation }) => operation === 'GET things')
       .map(({ headers }) => headers.Authorization);
 
-  /** A member whose tokens have these minutes left. */
-  async function hold(access: number, refresh = 900) {
-    const pair = { accessToken: token('old', access), refreshToken: token('refresh', refresh) };
+  /** A member whose access has these minutes left. */
+  async function hold(access: number) {
+    const pair = { accessToken: token('old', access), refreshToken: token('refresh', 900) };
     await signIn();
     await saveJWT(pair);
     return pair;

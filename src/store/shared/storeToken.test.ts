@@ -11,9 +11,9 @@ const bearers = () =>
     .filter(({ operation }) => operation === 'GET wishlist')
     .map(({ headers }) => headers.Authorization);
 
-async function ask(times: number, wait = 0) {
+async function ask(times: number) {
   const replies = Promise.all(Array.from({ length: times }, () => asCustomer(getMyWishList)));
-  await pass(wait);
+  await pass();
   return replies;
 }
 

@@ -5,8 +5,8 @@ import { benefitLines, buildCatalogue, type PackageCard, packageItem } from './p
 
 const packages = [packageOf(2)];
 
-function onlyCard(plans: SubscriptionPlan[], linked?: string, isConfigured = false): PackageCard {
-  const [card] = buildCatalogue(plans, linked, isConfigured).cards;
+function onlyCard(plans: SubscriptionPlan[], linked?: string): PackageCard {
+  const [card] = buildCatalogue(plans, linked, false).cards;
   if (!card) throw new Error('No card was built.');
   return card;
 }

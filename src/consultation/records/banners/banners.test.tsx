@@ -15,14 +15,14 @@ import { chooseBanner } from './chooseBanner';
 import { hiddenBanners, hideBanner } from './hideBanner';
 import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
-const hoursAgo = (hours: number) => momentOf(dayjs().subtract(hours, 'hour'));
+const anHourAgo = () => momentOf(dayjs().subtract(1, 'hour'));
 
 /** Completed and rated, in Saudi Arabia, with labs and drugs. */
-const last = (fields: Partial<Consultation> = {}, hours = 1): Consultation => ({
+const last = (fields: Partial<Consultation> = {}): Consultation => ({
   consultation_id: 5,
   parent_consultation_id: 3,
   status: 'closed',
-  date_added: hoursAgo(hours),
+  date_added: anHourAgo(),
   callCompleted: 1,
   location: { name: 'Dr Rana' },
   memberServiceRating: { rating_score: 5 },
@@ -40,7 +40,7 @@ test.each<[string, Partial<Consultation>, string[], unknown]>([
   ['broken off, the rating null', { ...brokenOff, doctorRating: null }, [], null],
   ['broken off, the rating absent', brokenOff, [], 'Call Completion'],
   ['broken off and declined', brokenOff, ['Call Completion'], undefined],
-  ['booked and cancelled', { ...brokenOff, scheduled_to: hoursAgo(1) }, [], undefined],
+  ['booked and cancelled', { ...brokenOff, scheduled_to: anHourAgo() }, [], undefined],
   ['not rated', { memberServiceRating: null }, [], 'Rating'],
   ['rated', {}, [], 'Labs'],
   ['outside Saudi Arabia', { country_id: 14 }, [], 'Drugs'],
