@@ -82,11 +82,7 @@ test.each([
   [{ consultation_id: 8 }, 'QVBookFollowUp'],
   [status(403, { message: 'Too late' }), 'Too late'],
 ])('a consultation that waits is cancelled first: %j', async (answer, expected) => {
-  network.answer('GET consultations/current', {
-    consultation_id: 8,
-    status: 'open',
-    longWaitInfo: { isLongWait: true },
-  });
+  network.answer('GET consultations/current', { consultation_id: 8, status: 'open' });
   network.answer('PUT consultations/8/cancel', answer);
   network.answer('GET consultations/8', { consultation_id: 8, status: 'in_queue' });
   await subscribe(1);

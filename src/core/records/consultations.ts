@@ -154,7 +154,6 @@ export type Consultation = ConsultationInfo & {
 
   date_added?: Moment;
   accepted_date?: Moment | null;
-  longWaitInfo?: { isLongWait?: boolean };
   scheduled_to?: Moment | null;
   scheduledWithLocation?: Doctor | null;
 

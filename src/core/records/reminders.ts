@@ -13,8 +13,7 @@ export type DrugReminder = {
   qvo_drug_reminder_id: number;
   phr_id?: PhrId;
   name?: string | null;
-  drug_commercial_id?: number | null;
-  drugCommercial?: { drug_commercial_id?: number; name_ar?: string; name_en?: string } | null;
+  drugCommercial?: { name_ar?: string; name_en?: string } | null;
   frequency?: string;
   /** The last day. A drug without one is taken for life. */
   end_date?: string | null;
