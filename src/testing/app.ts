@@ -143,9 +143,6 @@ beforeEach(async () => {
   // And the root view for this, whenever it is drawn for a member.
   network.answer('GET consultations/last', silence);
   network.answer('GET consultations/current', silence);
-  // Whoever asks a doctor is asked about what they are reminded of or prescribed.
-  network.answer('GET drug-reminders', []);
-  network.answer('GET consultations', []);
   // Who waits for a chat is registered for its messages.
   network.answer('GET members/current-info', silence);
 });

@@ -650,7 +650,6 @@ describe('a question asked again', () => {
 
   test('that was left before it had a patient opens in its form, and goes to nobody yet', async () => {
     network.answer('GET consultations/4', { ...earlier, phr_id: null });
-    network.answer('GET consultations/follow-up-consultations', [{ accepted_date: '2026-01-01' }]);
     await begin();
     await again();
     expect([screens(), network.sent(CREATE)]).toEqual([['QVConsultationForm'], []]);

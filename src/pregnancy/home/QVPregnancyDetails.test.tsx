@@ -20,7 +20,6 @@ import { QVPregnancyDetails } from './QVPregnancyDetails';
 
 const WEEKS = 'GET pregnancy-weeks';
 const END = 'PUT pregnancies/end-pregnancy/70';
-const MEMBER = 'GET members/current-info';
 const DAY = 24 * 60 * 60 * 1000;
 
 const weekAsked = ({ data }: SentRequest) => [{ name: `W${data?.['filter[week]']}` }];
@@ -43,8 +42,6 @@ beforeEach(() => {
   network.answer(WEEKS, weekAsked);
   network.answer('GET articles/search', []);
   network.answer('GET banners', silence);
-  network.answer(MEMBER, offline);
-  network.answer('GET pregnancies', []);
 });
 
 test('only the selected week shows, whenever the others answer, and a failure offers another try', async () => {
