@@ -72,8 +72,6 @@ beforeEach(async () => {
   await signIn();
   network.answer('GET consultations/{id}', running);
   network.answer(CURRENT, current);
-  network.answer('GET consultations/last', status(404));
-  network.answer('GET members/current-info', status(500));
   network.answer(CANCEL, { consultation_id: 5 });
 });
 

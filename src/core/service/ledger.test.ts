@@ -101,7 +101,6 @@ test.each<[string, () => unknown, (() => Promise<unknown>)[]]>([
     network.answer(`{method} ${path}`, { id: 2 });
     network.answer(`GET ${path}`, []);
   }
-  network.answer('GET drug-reminders/{id}', { drugReminderTimes: [] });
   const { subjects } = readingOf(read);
   const unnoticed: unknown[] = [];
   for (const change of changes) {

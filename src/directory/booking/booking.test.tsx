@@ -5,7 +5,7 @@ import { goBack, pushScreen } from '#/core/navigation';
 import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, store } from '#/testing/app';
-import { after, network, offline, silence, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { Clocks } from '../shared/Clocks';
 import { bookingDetailsOf, type ChosenBooking } from './openBooking';
@@ -126,7 +126,6 @@ describe('the confirmation', () => {
 
   /** Above a doctor's profile and the slots. */
   async function confirm(params: ChosenBooking): Promise<void> {
-    network.answer('GET members/current-info', silence);
     await showScreen(QVDaleelDetails, undefined, { QVBookingConfirm });
     act(() => pushScreen('QVBookingSlotsNew', { locationId: 5 }));
     act(() => pushScreen('QVBookingConfirm', params));

@@ -235,9 +235,7 @@ test.each([
 );
 
 test('a new card that is refused is no success for a member who still has access', async () => {
-  const member = { canAccessService: true, subscription: { qvo_subscription_plan_id: 3 } };
-  await signIn(member);
-  network.answer('GET members/current-info', member);
+  await signIn({ canAccessService: true, subscription: { qvo_subscription_plan_id: 3 } });
   network.answer('POST tokens', status(422, { error: 'Insufficient funds' }));
   await pay({ updatePaymentInfo: true });
   // Without this mark the result would take that access for the payment.

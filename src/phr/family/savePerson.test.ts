@@ -10,11 +10,7 @@ const father = { phr_id: 3, name: 'Sami', height: 171 };
 const persons = () => store.getState().loggedUser?.phrs;
 const UPLOAD = 'POST phrs/upload-image';
 
-beforeEach(async () => {
-  await signIn({ phrs: [father] });
-  // The list can't be read again: what was saved shows all the same.
-  network.answer('GET phrs', status(500));
-});
+beforeEach(() => signIn({ phrs: [father] }));
 
 test("a changed person's photo goes to that person, also when the reply does not name them", async () => {
   network.answer('PUT phrs/3', { name: 'Samir' });

@@ -11,10 +11,8 @@ const father = { phr_id: 2, phr_relation_type_id: 1, name: 'Sami', age: 70, heig
 
 test('a father’s form starts from his record as it is now, and sends him what was changed alone', async () => {
   await signIn({ myPhr: mother, phrs: [mother, father] });
-  network.answer('GET phrs/1', mother);
   network.answer('GET phrs/2', { ...father, height: 172, smoker: 'yes' });
   network.answer('PUT phrs/{id}', {});
-  network.answer('GET members/current-info', {});
   await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
   expect(screen.getByLabelText(/^Height/)).toHaveDisplayValue('172');
   fireEvent.changeText(screen.getByLabelText(/^Weight/), '٦٢٫٨٥');
@@ -29,7 +27,6 @@ test.each([
   await signIn({ myPhr: mother, phrs: [mother, father] });
   network.answer('GET phrs/2', father);
   network.answer('PUT phrs/{id}', {});
-  network.answer('GET members/current-info', {});
   await showScreen(QVPersonalInformation, { phr: father, phrId: 2 });
   fireEvent.changeText(screen.getByLabelText(/^Weight/), '90');
   await pressBack();

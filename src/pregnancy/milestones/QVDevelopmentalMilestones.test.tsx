@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
 import { pass, signIn, store } from '#/testing/app';
-import { after, network, offline, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { readChosenChild } from '../shared/chosenChild';
 import { checkAgeDays, checkDays } from './phases';
@@ -82,7 +82,6 @@ test('a refused tick is said and undone', async () => {
 });
 
 test("a notice's phase holds for its child alone, and the way back leads to the shown child's page", async () => {
-  network.answer('GET phrs/3', sami);
   await showScreen(QVDevelopmentalMilestones, { notificationPhrID: '3', no_of_days: '60' });
   expect(box()).toHaveAccessibleName('Smiles');
   await showChild(2);
@@ -96,8 +95,7 @@ test("a notice's phase holds for its child alone, and the way back leads to the 
 test.each([
   ['3', 1],
   ['99', 0],
-])("when the notice's child %s can't be read there are %d boxes", async (notificationPhrID, boxes) => {
-  network.answer('GET phrs/{id}', offline);
+])('where a notice names child %s there are %d boxes', async (notificationPhrID, boxes) => {
   await showScreen(QVDevelopmentalMilestones, { notificationPhrID, no_of_days: '60' });
   expect(screen.queryAllByRole('checkbox', { includeHiddenElements: true })).toHaveLength(boxes);
 });

@@ -1,29 +1,22 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
 import { pass, signIn, startWith, store } from '#/testing/app';
-import { after, network, offline, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { QVPhrPregnancy } from './QVPhrPregnancy';
 
 const RECORD = 'POST pregnancies';
-const MEMBER = 'GET members/current-info';
 const END = 'PUT pregnancies/end-pregnancy/70';
 const myPhr = { phr_id: 70, marital_status: 'married', age: 30 };
 const record = { id: 4, approximate_age_of_pregnancy: { weeks: 10, months: 3, days: 2 } };
 
-const memberWith = (person: object) => ({ member_id: 7, gender: 'female', myPhr: { ...myPhr, ...person } });
-
 const turnTo = (date: Date) => fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', date);
 
-beforeEach(() => {
-  jest.setSystemTime(new Date(2025, 2, 3, 12));
-  network.answer(MEMBER, memberWith({}));
-});
+beforeEach(() => void jest.setSystemTime(new Date(2025, 2, 3, 12)));
 
 test('two presses on save record one pregnancy, which then shows', async () => {
   await signIn({ myPhr });
-  network.answer(MEMBER, memberWith({}), memberWith({ phrPregnancy: record }));
   network.answer(RECORD, after(2000, { phrPregnancy: record }));
   await showScreen(QVPhrPregnancy);
   await press('Yes');
@@ -43,7 +36,6 @@ test.each([
   ['for a girl nothing is sent', { ...myPhr, age: 15 }, undefined, false],
 ])('%s', async (_, person, message, isEditing) => {
   await signIn({ myPhr: person });
-  network.answer(MEMBER, memberWith(person));
   network.answer(RECORD, status(422, { message: 'Not possible' }));
   await showScreen(QVPhrPregnancy);
   await press('Yes');
@@ -69,18 +61,14 @@ test('a save without a change keeps the recorded date', async () => {
 const ended = { phr_id: 70, childbirth: null, miscarriage: 0, end_date: '2025-03-03' };
 
 test.each([
-  ['a record', record, memberWith({ phrPregnancy: record }), [ended]],
-  ['an estimate', { ...record, id: undefined, pregnancyType: 'fake' as const }, offline, []],
+  ['a record', record, [ended]],
+  ['an estimate', { ...record, id: undefined, pregnancyType: 'fake' as const }, []],
 ])(
   '"no" asks how it ended, and one that never was leaves the question with "no": %s',
-  async (_, pregnancy, member, sent) => {
+  async (_, pregnancy, sent) => {
     await signIn({ myPhr });
     startWith({ pregnancy });
-    network.answer(MEMBER, member);
-    network.answer(END, () => {
-      network.answer(MEMBER, memberWith({}));
-      return { id: 4 };
-    });
+    network.answer(END, { id: 4 });
     await showScreen(QVPhrPregnancy);
     await press('phr_edit');
     await press('No');

@@ -84,7 +84,6 @@ describe('on Wednesday the 3rd of July', () => {
     speak('ar');
     const message = 'Current phr already have an appointment';
     network.answer(BOOK, status(422, [{ field: 'phr_id', message }]));
-    network.answer('GET phrs/3', { twUser: {} });
     await open();
     for (const name of ['slot_00:30', t('bookAppointmentNow'), 'btn_confirmApp']) await press(name);
     expect(alertText()).toBe('لديك موعد سابق مع الطبيب بالفعل');

@@ -32,7 +32,6 @@ async function choose(name: string): Promise<void> {
 describe('the patient questionnaire', () => {
   beforeEach(async () => {
     await signIn({ ...complete, phrs: [own, son] });
-    network.answer('GET phrs', [own, son]);
     network.answer('GET phrs/1', own);
     network.answer('GET phrs/2', son);
   });

@@ -118,7 +118,6 @@ test('a rejected question keeps its picture, and waits for one that is still on 
   jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   jest.spyOn(mediaPicker, 'choosePhoto').mockResolvedValue({ path: '/b.jpg', mime: 'image/jpeg' });
   network.answer('POST media/upload', after(5000, { qvo_media_id: 2, url: '/b.jpg' }));
-  network.answer('GET phrs/12', { activeQuestions: [] });
   network.answer('POST questions', { question_id: 6 });
   network.answer('GET questions/latest', offline);
   await openForm({}, { ...written, questionId: 6, media: [{ qvo_media_id: 1, url: '/a.jpg', name: 'a' }] });

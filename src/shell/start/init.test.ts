@@ -23,8 +23,6 @@ beforeEach(async () => {
   fillUpward();
   await signIn(sara);
   network.answer('POST members/refresh-token', status(401));
-  network.answer('GET notifications', [{ id: 1 }, { id: 2 }]);
-  network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
 });
 
 test.each`

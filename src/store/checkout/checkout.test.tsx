@@ -208,7 +208,6 @@ describe("the store's order", () => {
     await open(cart);
     await confirm();
     await press('Close');
-    network.answer('POST carts/mine/shipping-information', status(400, { message: 'The cart is empty.' }));
     await confirm();
     expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([1, 'QVOrderSubmitted']);
   });

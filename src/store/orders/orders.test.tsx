@@ -28,7 +28,6 @@ const Checkout = ({ navigation }: ScreenProps) => (
 beforeEach(async () => {
   await signIn();
   network.answer('GET directory/currency', {});
-  network.answer(HISTORY, []);
 });
 
 test.each([

@@ -55,7 +55,6 @@ test('a reading needs its condition, survives a refusal, and is saved once', asy
 test('a weight has no condition, and becomes that of the record', async () => {
   network.answer(SAVE, saved);
   network.answer('PUT phrs/14', { phr_id: 14 });
-  network.answer('GET phrs/14', { phr_id: 14 });
   await showScreen(QVAddNewTrack, entryOf(304, { labUnit: { unit: 'kg' } }));
   await fill('reading_value', '102.5');
   await press('Continue');
