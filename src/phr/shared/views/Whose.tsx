@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
@@ -6,13 +6,11 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { Text } from '#/ui/text/Text';
 import { PersonPicture } from './PersonPicture';
 
-type Props = { patient: PhrPerson; style?: StyleProp<ViewStyle> };
-
 /** Says above questions whom they are about, unless that is the member: they say "you", whoever the patient is. */
-export function Whose({ patient, style }: Props) {
+export function Whose({ patient }: { patient: PhrPerson }) {
   if (isOwnPerson(patient)) return null;
   return (
-    <View style={[styles.line, style]}>
+    <View style={styles.line}>
       <PersonPicture person={patient} size={28} />
       <Text testID="whose" numberOfLines={1} style={styles.name}>
         {patient.name}
