@@ -2,7 +2,7 @@ import PhonePicker, { DateTimePickerAndroid } from '@react-native-community/date
 import type { ComponentType } from 'react';
 import { Platform, View } from 'react-native';
 
-import { type LanguageCode, languageCode } from '#/platform/language';
+import { languageCode } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { useTurns } from './turningWheels';
 
@@ -13,8 +13,6 @@ export type DateWheelProps = DateLimits & {
   mode: DateMode;
   value: Date;
   onChange: (date: Date) => void;
-  /** Of the months' names. The app's when absent. */
-  locale?: LanguageCode;
 };
 
 export type DateDialog = DateLimits & {
@@ -26,7 +24,7 @@ export type DateDialog = DateLimits & {
   onDismiss: () => void;
 };
 
-function Spinner({ onChange, locale = languageCode(), ...picker }: DateWheelProps) {
+function Spinner({ onChange, ...picker }: DateWheelProps) {
   const turns = useTurns();
   return (
     // It says nothing of a turn before its end.
@@ -34,7 +32,7 @@ function Spinner({ onChange, locale = languageCode(), ...picker }: DateWheelProp
       <PhonePicker
         {...picker}
         display="spinner"
-        locale={locale}
+        locale={languageCode()}
         themeVariant="light"
         onValueChange={(_, date) => {
           onChange(date);

@@ -12,11 +12,9 @@ const limits = { minimumDate: noon('2020-02-10'), maximumDate: noon('2027-03-04'
 const onChange = jest.fn();
 
 function Wheels({ start }: { start: string }) {
-  const [date, setDate] = useState<Date>();
+  const [date, setDate] = useState(noon(start));
   onChange.mockImplementation(setDate);
-  return (
-    <DateWheel mode="date" locale="en" start={noon(start)} value={date} onChange={onChange} {...limits} />
-  );
+  return <DateWheel mode="date" value={date} onChange={onChange} {...limits} />;
 }
 
 test.each([

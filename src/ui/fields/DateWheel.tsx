@@ -16,21 +16,19 @@ const partLabels = {
 } as const;
 
 type Props = Omit<DateWheelProps, 'value'> & {
-  /** None before the wheels are turned. Where they start is no choice yet, though it be the right day. */
+  /** None before the wheels are turned. They start with now, which is no choice yet, though it be the right day. */
   value: Date | undefined;
-  /** Now, or next to it, when absent. */
-  start?: Date;
 };
 
 /** A date or a time to turn, within a screen or a sheet. */
-export function DateWheel({ start = new Date(), ...wheel }: Props) {
-  const [first] = useState(() => withinLimits(start, wheel));
+export function DateWheel(wheel: Props) {
+  const [first] = useState(() => withinLimits(new Date(), wheel));
   const props = atNoon({ ...wheel, value: wheel.value ?? first });
   return PhoneDateWheel ? <PhoneDateWheel {...props} /> : <PartWheels {...props} />;
 }
 
 /** Who turns the day before its month may pass one that has not come yet. The next turn goes by what was meant. */
-function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWheelProps) {
+function PartWheels({ mode, value: date, onChange, ...limits }: DateWheelProps) {
   const [last, setLast] = useState<{ meant: Turned; given: Date }>();
   const meant = last?.given.getTime() === date.getTime() ? last.meant : turnedTo(date);
 
@@ -43,7 +41,7 @@ function PartWheels({ mode, value: date, onChange, locale, ...limits }: DateWhee
 
   return (
     <View style={styles.row}>
-      {dateParts(mode, date, limits, locale).map(({ name, value, items }) => (
+      {dateParts(mode, date, limits).map(({ name, value, items }) => (
         <View key={name} style={styles.part}>
           <Text accessible={false} style={styles.label}>
             {t(partLabels[name])}

@@ -30,12 +30,7 @@ export function atNoon<Picker extends DateLimits & { mode: DateMode; value: Date
 }
 
 /** The lists from which a date or a time is put together, in the order in which they are read. */
-export function dateParts(
-  mode: DateMode,
-  date: Date,
-  limits: DateLimits,
-  language = languageCode(),
-): DatePart[] {
+export function dateParts(mode: DateMode, date: Date, limits: DateLimits): DatePart[] {
   if (mode === 'time') {
     return [
       part('hour', date.getHours(), 0, 23, hourText),
@@ -47,7 +42,7 @@ export function dateParts(
   const lastYear = (limits.maximumDate ?? maximumDate).getFullYear();
   return [
     part('day', date.getDate(), 1, daysOf(date.getFullYear(), date.getMonth())),
-    part('month', date.getMonth(), 0, 11, (month) => monthNames[language][month] ?? ''),
+    part('month', date.getMonth(), 0, 11, (month) => monthNames[languageCode()][month] ?? ''),
     part('year', date.getFullYear(), firstYear, lastYear),
   ];
 }
