@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { StepFrame } from '#/ui/frame/StepFrame';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -72,13 +73,16 @@ export function Lined({ children }: { children: ReactNode }) {
 type FactProps = { label?: string; value?: string; note?: string; isTotal?: boolean };
 
 export function Fact({ label, value, note, isTotal }: FactProps) {
+  const minWidth = useGrown(65);
   return (
     <View accessible style={styles.fact}>
       <View style={styles.label}>
         <Text style={isTotal ? orderStyles.title : orderStyles.text}>{label}</Text>
         {note ? <Text style={orderStyles.small}>{note}</Text> : null}
       </View>
-      <Text style={[isTotal ? orderStyles.strong : [orderStyles.text, styles.dark], styles.value]}>
+      <Text
+        style={[isTotal ? orderStyles.strong : [orderStyles.text, styles.dark], styles.value, { minWidth }]}
+      >
         {value}
       </Text>
     </View>
@@ -132,7 +136,7 @@ const styles = createStyles({
   line: { height: 1, backgroundColor: '$gray6' },
   fact: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16 },
   label: { maxWidth: '60%' },
-  value: { flex: 1, minWidth: 110, textAlign: '$reverseTextAlign' },
+  value: { flex: 1, textAlign: '$reverseTextAlign' },
   dark: { color: '$gray1' },
   iconRow: { flexGrow: 1, flexShrink: 1 },
   tile: { padding: 10, borderRadius: 12, backgroundColor: '$componentBackground' },
