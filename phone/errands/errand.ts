@@ -23,7 +23,7 @@ export type Errand = {
   opens: [route: string, params?: object];
   steps: Step[];
   /** What says that all is done. */
-  end: string | RegExp;
+  end: string | RegExp | ((phone: Phone) => boolean);
   /** While this is still there, it is not. */
   unless?: string | RegExp;
   /** What the first screen shows to who comes back after it. */

@@ -90,7 +90,7 @@ export const mothersErrands: Record<string, Errand> = {
     edition: 'pregnancy',
     opens: ['QVDevelopmentalMilestones', { phr: { phr_id: MARYAM } }],
     steps: [press('milestone_1803')],
-    end: 'milestone_1803',
+    end: (phone) => phone.stops().some(({ says }) => /معرفة الوجوه المألوفة, .*, checked/.test(says)),
   },
   'set a feeding alarm': {
     as: 'huda',

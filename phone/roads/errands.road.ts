@@ -97,7 +97,8 @@ async function take(phone: Phone, step: Step, { fields, again }: Written): Promi
   if (field && text !== undefined) fields.set(text, field);
 }
 
-const isOver = (phone: Phone, { end, unless }: Errand) => phone.has(end) && !(unless && phone.has(unless));
+const isOver = (phone: Phone, { end, unless }: Errand) =>
+  (typeof end === 'function' ? end(phone) : phone.has(end)) && !(unless && phone.has(unless));
 
 async function waitFor(phone: Phone, errand: Errand, names: (string | RegExp)[]) {
   for (let waited = 0; waited < PATIENCE; waited += 250) {
