@@ -63,8 +63,8 @@ export const doctorErrands: Record<string, Errand> = {
       press('medium_GSM'),
       press('confirm'),
     ],
-    // The home tells of it, too.
-    end: /^(Scheduled Follow Up|Consultation Schedule Done)$/,
+    // Whoever wants to book again is told of it.
+    end: /^(Scheduled Consultation Alert|Consultation Schedule Done)$/,
   },
   'move a follow-up': {
     as: 'sara',

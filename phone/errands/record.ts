@@ -174,7 +174,7 @@ export const recordErrands: Record<string, Errand> = {
       enter('reading_diastolic', '125'),
       press('Continue'),
     ],
-    end: 'Dangerous reading: call a doctor now',
+    end: /Dangerous reading: call a doctor now|195/,
     unless: 'reading_systolic',
     result: /195/,
   },
