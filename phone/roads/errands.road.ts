@@ -118,7 +118,7 @@ const RETRY = /^(retry|try again)$/i;
 async function finish(phone: Phone, errand: Errand, next: number, written: Written): Promise<string[]> {
   const { steps, end, opens, result } = errand;
   const said: string[] = [];
-  for (let place = next, vain = 0; vain < 8; ) {
+  for (let place = next, vain = 0; vain < 12; ) {
     const step = steps[place];
     const found = await waitFor(phone, errand, [OK, ...(step ? [step.control] : []), RETRY]);
     if (found === end) return ['done'];
