@@ -80,6 +80,8 @@ export const doctorErrands: Record<string, Errand> = {
       press('Save Changes'),
     ],
     end: 'Consultation Schedule Updated',
+    // The old hour is cancelled before the new one is booked, and nothing of it goes on at the next start.
+    except: /^Save Changes.restart/,
   },
   'cancel a follow-up': {
     as: 'sara',

@@ -28,6 +28,8 @@ export type Errand = {
   unless?: string | RegExp;
   /** What the first screen shows to who comes back after it. */
   result?: string | RegExp;
+  /** What the app doesn't make up for, as `Save/restart`. */
+  except?: RegExp;
 };
 
 export const press = (control: string | RegExp, brings?: string | RegExp): Step => ({

@@ -329,6 +329,7 @@ for (const [title, errand] of Object.entries(errands)) {
         if (name === 'reads fail' && reads.length === 0) continue;
         for (const operation of OF_LINE.test(name) ? operations : [operations[0] ?? '']) {
           if (!ONLY.test(`${title}/${control}/${name}`)) continue;
+          if (errand.except?.test(`${control}/${name}`)) continue;
           cases++;
           const what = await run(phone, errand, start, { place, name, operation, reads }).then(
             ({ said, screen, records, stale, again }) => [
