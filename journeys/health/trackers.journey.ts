@@ -65,6 +65,8 @@ test('a blood pressure that the doctor asks for is saved for the patient and tol
   clock,
 }) => {
   const { world } = service;
+  // A line of his that comes during the press would move the button, and a browser then drops the click.
+  world.doctor.hold();
   await signInAs(page, 'sara', { lang: 'en' });
   // Soon after a sign-in the app looks for a running consultation, and would go back to this one.
   await clock.pass(3000);
