@@ -24,8 +24,9 @@ async function signIn(page: Page, name: SampleName): Promise<void> {
   await page.getByTestId('btn_loginBtnCTA').click();
 }
 
-for (const restarts of [false, true]) {
-  test(`a guest reaches a doctor with question and file${restarts ? ', restarted at each step' : ''}`, async ({
+/** Each run restarts the app at the steps of its half, and takes the others without a pause. */
+for (const half of ['first', 'second']) {
+  test(`a guest reaches a doctor with question and file, restarted at each step of the ${half} half`, async ({
     page,
     open,
     restart,
@@ -34,9 +35,10 @@ for (const restarts of [false, true]) {
   }) => {
     const { world } = service;
     Object.assign(world.sample.lina, { canAccessService: true, subscription: subscription(1) });
+    let steps = 0;
     const step = async (route: string) => {
       await reaches(page, route);
-      if (!restarts) return;
+      if (++steps <= 5 !== (half === 'first')) return;
       await restart(page);
       await reaches(page, route);
     };
