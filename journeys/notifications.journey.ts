@@ -6,7 +6,6 @@ import { restartedItself } from './support/app';
 import { topRoute } from './support/find';
 
 const BEFORE_ROUTING = 2000;
-const SLIDES_IN = 1000;
 
 /** By role, since the screens below stay in the page. */
 const menuOfMember = (page: Page) => page.getByRole('button', { name: 'تقييم تطبيقنا' });
@@ -66,11 +65,8 @@ test('a message in the open app is shown, and leads on when it is pressed', asyn
   await open(page, { lang: 'en' });
   const data = { redirect_to: 'calculatorList' };
   await service.phone.send('push', { title: 'Five habits', body: 'Small steps', data });
-  const notice = page.getByRole('alert', { name: 'Five habits. Small steps' });
-  await notice.waitFor();
-  // It would slide away between the finger's touch and its leaving.
-  await clock.pass(SLIDES_IN);
-  await notice.click();
+  // At once, even while it slides in: it leaves after four seconds.
+  await page.getByRole('alert', { name: 'Five habits. Small steps' }).dispatchEvent('click');
   await clock.pass(BEFORE_ROUTING);
   await expect.poll(() => topRoute(page)).toBe('QVCalculatorsList');
 });

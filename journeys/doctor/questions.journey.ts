@@ -111,7 +111,8 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await expect
     .poll(() => clock.jump(2000).then(() => notice.isVisible()), { intervals: [0], timeout: 30_000 })
     .toBe(true);
-  await notice.click();
+  // At once, since it leaves after four seconds.
+  await notice.dispatchEvent('click');
   await clock.pass(2000);
   await expect(words(page, 'Thank you for your question.')).toBeVisible();
 });
