@@ -38,6 +38,8 @@ test('the drugs are read by page, letter and name, and a quick switch of tabs mi
 
 test('a term leads to others and back, after a first load that failed', async ({ page, open, service }) => {
   await open(page, { screen: 'QVTermsList', params: { termTypeId: 1, title: 'الأمراض' } });
+  // The letters take no press before.
+  await expect(page.getByTestId(/^term_/).first()).toBeVisible();
   await page.getByTestId('letter_س').click();
   service.fail('GET terms/20699', { status: 500 }, 1);
   await page.getByTestId('term_20699').click();

@@ -38,7 +38,8 @@ test('a guest fills a cart, signs in, adds an address and orders', async ({ page
   await clock.pass(3500);
   await button(page, 'Deliver to another address').click();
   await shown(page, 'AddressName').fill('Office');
-  await shown(page, 'select_city').click();
+  // A field to type in, until the cities have come.
+  await button(page, 'Select city').click();
   await button(page, 'Irbid').click();
   await shown(page, 'AreaName').click();
   await button(page, 'الحصن').click();

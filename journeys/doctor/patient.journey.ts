@@ -5,7 +5,7 @@ import type { LocalService } from '../../local/service';
 import { ownPhr } from '../../local/world';
 import { expect, openScreen, test } from '../fixture';
 import { waitForDoctor } from '../support/consultation';
-import { button, openRoutes, shown, tapTwice, topRoute } from '../support/find';
+import { button, openRoutes, reaches, shown, tapTwice, topRoute } from '../support/find';
 
 const HUSBAND = 1011;
 const FATHER = 1014;
@@ -188,9 +188,10 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
   await shown(page, 'option_no').click();
   await button(page, 'Continue').click();
+  await reaches(page, 'QVConsultationPreview');
   await button(page, 'Continue').click();
 
-  await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
+  await reaches(page, 'QVWaitingRoomVariantB');
   // Nobody comes back to the steps that are done.
   expect(await openRoutes(page)).toEqual(['HomePage', 'QVWaitingRoomVariantB']);
   const { consultations, sample } = service.world;
