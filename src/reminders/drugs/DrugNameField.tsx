@@ -32,25 +32,27 @@ export function DrugNameField({ name, checks, onChange }: Props) {
 
   return (
     <View>
-      <RequiredField
-        key={picks}
-        testID="drugName"
-        checks={checks}
-        placeholder={t('phr_add_drugs_name')}
-        defaultValue={name}
-        regex={[{ regex: /\S/, msg: t('requiredField') }]}
-        onChangeText={(text) => {
-          onChange(text);
-          offerBrands(text);
-        }}
-      />
-      {state === 'searching' && (
-        <ActivityIndicator
-          aria-label={t('pleaseWait')}
-          color={themeValue('$primaryColor')}
-          style={styles.spinner}
+      <View>
+        <RequiredField
+          key={picks}
+          testID="drugName"
+          checks={checks}
+          placeholder={t('phr_add_drugs_name')}
+          defaultValue={name}
+          regex={[{ regex: /\S/, msg: t('requiredField') }]}
+          onChangeText={(text) => {
+            onChange(text);
+            offerBrands(text);
+          }}
         />
-      )}
+        {state === 'searching' && (
+          <ActivityIndicator
+            aria-label={t('pleaseWait')}
+            color={themeValue('$primaryColor')}
+            style={styles.spinner}
+          />
+        )}
+      </View>
       {rows.length > 0 && (
         <View style={styles.list}>
           {rows.map((row) => (
@@ -78,7 +80,8 @@ async function findBrands(q: string): Promise<Suggestion[] | null> {
 }
 
 const styles = createStyles({
-  spinner: { marginBottom: 12 },
+  // In the field's free end: a line of its own would move the rest away from under a finger.
+  spinner: { position: 'absolute', bottom: 30, end: 14 },
   list: { marginTop: -8, marginBottom: 16, borderRadius: 12, backgroundColor: '$gray7', overflow: 'hidden' },
   row: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 16 },
   pressed: { backgroundColor: '$gray6' },
