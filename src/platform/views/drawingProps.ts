@@ -1,6 +1,6 @@
 import type { AccessibilityProps, ColorValue, StyleProp, ViewStyle } from 'react-native';
 
-export type Shape = {
+type Shape = {
   d: string;
   /** "tint" is the drawing's colour; any other colour stays as it is. */
   fill?: string;

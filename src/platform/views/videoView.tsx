@@ -7,7 +7,7 @@ import { quietly } from '#/platform/quietly';
 
 export type VideoViewHandle = { enterFullscreen(): void };
 
-export type VideoViewProps = {
+type VideoViewProps = {
   ref?: Ref<VideoViewHandle>;
   /** An address, or a video of the app's own: `require('#/assets/videos/…')`. */
   source: string | number;
