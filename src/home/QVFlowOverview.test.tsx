@@ -26,11 +26,9 @@ beforeEach(() => {
   isUncovered.set(true);
   startWith({ consultationInfo: { serviceMediums: { gsm: 0, chat: 1 } } });
   network.answer('GET banners', []);
-  network.answer('GET sub-category', []);
   network.answer('GET sub-categories/recommended', {});
   network.answer('GET consultations/current', status(404));
   network.answer('GET consultations/last', status(404));
-  network.answer('GET consultations', []);
 });
 
 test.each([

@@ -141,7 +141,6 @@ beforeEach(async () => {
   // The store asks for this by itself after each login and logout.
   network.answer('GET countries/app-init', silence);
   // And the root view for this, whenever it is drawn for a member.
-  network.answer('GET consultations/last', silence);
   network.answer('GET consultations/current', silence);
   // Who waits for a chat is registered for its messages.
   network.answer('GET members/current-info', silence);

@@ -100,7 +100,6 @@ test.each([
   });
   let lastId = 3;
   network.answer('POST phrs', ({ data }) => ({ ...data, phr_id: ++lastId }));
-  network.answer('GET phrs', phrs());
 
   await press('Add another person');
   await fill('name', 'Noor Al Ali');

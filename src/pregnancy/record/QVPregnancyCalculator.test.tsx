@@ -34,7 +34,6 @@ beforeEach(() => {
   jest.setSystemTime(new Date(2026, 2, 5, 12));
   speak('ar', 'pregnancy');
   upward.followMember = takePregnancy;
-  network.answer('GET pregnancies', []);
   network.answer(MARRY, {});
   network.answer(RECORD, { phrPregnancy: record });
   network.answer(ESTIMATE, {

@@ -25,8 +25,6 @@ const sent = () => network.operations().map((operation) => operation.replace('dr
 
 beforeEach(async () => {
   await signIn();
-  network.answer('GET drug-reminders/9', item);
-  network.answer('GET drug-reminders', [item]);
   network.answer('POST drug-reminders/create-time', status(201, { qvo_drug_reminder_time_id: 7 }));
   network.answer('PUT drug-reminders/update-time/{id}', {});
   network.answer('DELETE drug-reminders/delete-time/{id}', status(204));

@@ -218,7 +218,6 @@ test.each([
   async (state, replaces, told, cancelled) => {
     network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
     network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
-    network.answer('GET consultations/current', status(404));
     network.answer('GET subscriptions/plans', status(404));
     const subscriptionPlan = { paymentType: { payment_type_id: 11 } };
     const subscription = { qvo_subscription_status_id: state, canRenew: true, subscriptionPlan };

@@ -3,7 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { showRatingView } from '#/consultation/shared/popups';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith, store, tracked } from '#/testing/app';
-import { after, network, silence, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -34,7 +34,6 @@ beforeEach(async () => {
   network.answer(REASONS, reasons);
   network.answer(RATE, {});
   network.answer(PRAISE, {});
-  network.answer('GET members/current-info', silence);
   network.answer('GET consultations/9/chat-history-info', []);
 });
 
