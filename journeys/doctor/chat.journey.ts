@@ -130,8 +130,6 @@ for (const provider of providers) {
     await write(page, 'It waited');
     await expect(bubbles(page, 'It waited')).toBeVisible();
     await restore();
-    // What has waited goes out by itself.
-    await expect(failedMark(page)).toHaveCount(1);
     await failedMark(page).click();
     await expect(field(page)).toHaveValue('It was lost');
     await page.getByTestId('chat_send').click();

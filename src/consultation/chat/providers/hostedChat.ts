@@ -225,12 +225,12 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     outbox.write(text, corrected, received[0], file);
     list();
     if (!channel) start();
-    else if (states.isAlive !== false) sendWaiting();
+    else sendWaiting();
   };
 
   /** In their order. What was tried before may have arrived, so it waits for the history. */
   function sendWaiting(): void {
-    if (isAsking) return;
+    if (isAsking || states.isAlive === false) return;
     for (const message of outbox.waiting()) {
       if (sending.has(message.msgId)) continue;
       if (!channel || (message.state === 'tried' && !isHistoryRead)) return;

@@ -273,6 +273,19 @@ describe('the hosted chat', () => {
     expect([stored(), chat.lines()]).toEqual([[], ['waits FAILED']]);
   });
 
+  test('what is written without a line waits, also when the chat is found to go on', async () => {
+    const chat = await mount(QVSendBird);
+    // It reads the consultation's state.
+    servers.setAppState('active');
+    servers.setNetwork(false);
+    await chat.send('waits');
+    await pass(2000);
+    expect(chat.lines()).toEqual(['waits SENDING']);
+    servers.setNetwork(true);
+    await pass(2000);
+    expect(chat.lines()).toEqual(['waits DELIVERED']);
+  });
+
   test('a message is seen only by its own receipt', async () => {
     const chat = await mount(QVSendBird);
     await chat.send('first');
