@@ -106,7 +106,7 @@ test("prescribed drugs become the patient's reminders, each once", async ({ page
 
   const before = service.world.drugReminders.length;
   service.fail(/POST drug-reminders/, refusal, 1);
-  await chooseHour(page, 'time_0', 8);
+  await enterDose(page, 0, 8, '1');
   await button(page, 'Add to reminder').click();
   await dismiss(page, 'Not at this hour');
   await chooseHour(page, 'time_0', 9);
@@ -115,8 +115,8 @@ test("prescribed drugs become the patient's reminders, each once", async ({ page
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).not.toBeChecked();
   await button(page, 'Next').click();
-  await chooseHour(page, 'time_0', 9);
-  await chooseHour(page, 'time_1', 21);
+  await enterDose(page, 0, 9, '1');
+  await enterDose(page, 1, 21, '1');
   await button(page, 'Add to reminder').click();
   await dismiss(page, 'Added');
 

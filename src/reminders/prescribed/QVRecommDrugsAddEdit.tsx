@@ -44,7 +44,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
     // 2 mg are not two tablets.
     const pieces =
       isPiece(drug.unit_of_dose) && QUANTITIES.find((one) => Number(one) === Number(drug.dosage));
-    const times = Array.from({ length: doses }, () => emptyRow(pieces || '1'));
+    const times = Array.from({ length: doses }, () => emptyRow(pieces || ''));
     const { recommended_at, date_added } = consultation ?? {};
     const at = localMoment(recommended_at ?? date_added).valueOf() || Date.now();
     const days = Number(drug.duration);

@@ -70,10 +70,17 @@ test('each drug begins with as many tablets and days as were prescribed, but doe
   for (const doses of [[0], [0, 1]]) {
     for (const row of doses) await pickStart(`time_${row}`);
     await press('Add to reminder');
+    // How many 2.5 ml are, the app can't know.
+    if (doses.length === 1) {
+      expect(network.sent('POST drug-reminders')).toEqual([]);
+      await press('quantity_0');
+      await press('0.5');
+      await press('Add to reminder');
+    }
     await press('OK');
   }
   expect(network.sent('POST drug-reminders')).toMatchObject([
-    { name: 'Calmadol Junior', frequency: 'daily', end_date: '2026-03-08', times: [{ quantity: '1' }] },
+    { name: 'Calmadol Junior', frequency: 'daily', end_date: '2026-03-08', times: [{ quantity: '0.5' }] },
     { name: 'Amlovar', end_date: null, times: [{ quantity: '2' }, { quantity: '2' }] },
   ]);
 });
