@@ -1,7 +1,6 @@
 import type { DrugReminder } from '#/core/records/reminders';
 import { localName } from '#/core/text/localName';
-import { isRTL } from '#/platform/language';
 
-/** In the app's language, as the health record has it. What somebody typed stays as it is. */
+/** A brand goes by the app's language. Who renames an alarm leaves its old brand on the server. */
 export const medicineName = ({ drugCommercial: brand, name }: DrugReminder): string =>
-  (isRTL() ? brand?.name_ar : brand?.name_en) || name || localName(brand);
+  !name || name === brand?.name_ar || name === brand?.name_en ? localName(brand) : name;

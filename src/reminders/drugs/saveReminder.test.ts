@@ -134,6 +134,7 @@ test('a reminder keeps its name in the other language, until another is typed', 
   await reminderEditor(known)({ ...entry, frequency: 'weekly' });
   await reminderEditor(known)({ ...entry, name: 'Folina Plus' });
   expect(network.sent('PUT drug-reminders/9')).toMatchObject([{ name: 'فولينا' }, { name: 'Folina Plus' }]);
+  expect(entryOf({ ...known, name: 'Folina Plus' }).name).toBe('Folina Plus');
 });
 
 test('no reminder is created for nobody', async () => {
