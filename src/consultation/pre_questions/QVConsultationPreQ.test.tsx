@@ -86,6 +86,19 @@ test('a value that the health record takes is sent, and one beyond it is asked f
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test.each([
+  ['a relative', 1, ['Amal Saleh', 'Amal Saleh']],
+  ['the member', 5, [undefined, undefined]],
+])('the steps about %s say whom they are about', async (_, phr_relation_type_id, names) => {
+  await walk({ phr_relation_type_id, name: 'Amal Saleh', height: null, having_drug: null });
+  const whose = () => screen.queryByTestId('whose')?.props.children;
+  const seen = [whose()];
+  await fill('height', '170');
+  await press('Continue');
+  expect(screen.getByTestId('preQsMedications')).toBeTruthy();
+  expect([...seen, whose()]).toEqual(names);
+});
+
 test('a refused answer stays, and what is sent again is added to what stands there', async () => {
   await walk(
     { phrDiseases: [{ term_id: '20699' }, { term_id: null, disease_name: 'Gout' }] },

@@ -5,6 +5,8 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
+import { createStyles } from '#/core/theme/styles';
+import { Whose } from '#/phr/shared/views/Whose';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { ReplyView } from '#/ui/status/ReplyView';
 import type { PatientQuestion } from './missingAnswers';
@@ -51,7 +53,18 @@ export function QVConsultationPreQ({ navigation, route }: ScreenProps<Consultati
 
   return (
     <QVConsultationTemplate backAction={walk.backAction}>
-      <ReplyView reply={walk.patient}>{(person) => walk.question && steps(person)[walk.question]}</ReplyView>
+      <ReplyView reply={walk.patient}>
+        {(person) =>
+          walk.question && (
+            <>
+              <Whose patient={person} style={styles.whose} />
+              {steps(person)[walk.question]}
+            </>
+          )
+        }
+      </ReplyView>
     </QVConsultationTemplate>
   );
 }
+
+const styles = createStyles({ whose: { paddingTop: 16 } });

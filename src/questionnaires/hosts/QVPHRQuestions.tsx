@@ -8,6 +8,7 @@ import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { readPerson } from '#/phr/shared/changePerson';
 import { PersonsAwaited } from '#/phr/shared/views/PersonsAwaited';
+import { Whose } from '#/phr/shared/views/Whose';
 import { device } from '#/platform/device';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { useAction } from '#/ui/hooks/useAction';
@@ -124,6 +125,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
   return (
     <View style={styles.screen}>
       <DarkStatusBar />
+      {patient && index >= sequelStart && <Whose patient={patient} />}
       <QuestionSteps
         phrId={patient?.phr_id ?? route.params.phr_id}
         questions={questions}

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
@@ -6,11 +6,13 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { Text } from '#/ui/text/Text';
 import { PersonPicture } from './PersonPicture';
 
+type Props = { patient: PhrPerson; style?: StyleProp<ViewStyle> };
+
 /** Says above questions whom they are about, unless that is the member: they say "you", whoever the patient is. */
-export function Whose({ patient }: { patient: PhrPerson }) {
+export function Whose({ patient, style }: Props) {
   if (isOwnPerson(patient)) return null;
   return (
-    <View style={styles.line}>
+    <View style={[styles.line, style]}>
       <PersonPicture person={patient} size={28} />
       <Text testID="whose" numberOfLines={1} style={styles.name}>
         {patient.name}
