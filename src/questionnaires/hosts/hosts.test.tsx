@@ -85,6 +85,15 @@ describe('the patient questionnaire', () => {
     expect(network.sent('GET phrs/1')).toHaveLength(1);
   });
 
+  test('two of one name are told apart by their age', async () => {
+    const grandfather = { phr_id: 3, phr_relation_type_id: 1, name: 'Hani', date_of_birth: '1950-01-01' };
+    const persons = [own, { ...son, date_of_birth: '2020-01-01' }, grandfather];
+    await signIn({ ...complete, phrs: persons });
+    await showScreen(QVPHRQuestions, { callback: jest.fn() });
+    const lines = screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel);
+    expect(new Set(lines).size).toBe(3);
+  });
+
   test('a "no" is the patient’s own, and a refused one begins again from the list that spoke against it', async () => {
     const daughter = {
       phr_id: 4,

@@ -6,6 +6,8 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
+import { genderAndAge } from '#/phr/shared/age';
 import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -36,6 +38,12 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
   });
   useEffect(() => announce(), []);
 
+  /** A grandson often has his grandfather's name. */
+  const namesakeDetail = ({ phr_id, answer }: PredefinedAnswer) => {
+    if (entries.filter((entry) => entry.answer === answer).length < 2) return undefined;
+    return genderAndAge(member?.phrs?.find((person) => isSameId(person.phr_id, phr_id)) ?? {});
+  };
+
   const confirm = () => {
     // What was chosen for an earlier patient must not be offered for this one.
     if (chosen?.phr_id) handOnGender(undefined);
@@ -60,7 +68,7 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
           <TickRow
             key={nameOf(entry)}
             label={entry.answer ?? ''}
-            detail={detailOf(entry, item.extraRelations)}
+            detail={detailOf(entry, item.extraRelations) ?? namesakeDetail(entry)}
             isRound
             isCdm={isCdm}
             isTicked={entry === chosen}
