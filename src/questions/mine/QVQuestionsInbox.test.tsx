@@ -89,13 +89,16 @@ test.each([
   },
 );
 
-test('the first question for a daughter begins with her', async () => {
+test.each([
+  ["a daughter's page begins with her", { phr_id: 4, phr_relation_type_id: 6 }, { phr_id: 4 }],
+  ["the member's own page begins with nobody", { phr_id: 3, phr_relation_type_id: 5 }, {}],
+])('the first question from %s', async (_, person, params) => {
   speak('ar', 'pregnancy');
   await signIn({ phrs: [{ phr_id: 3 }, { phr_id: 4 }], myPhr: { phr_id: 3 } });
-  network.answer('GET phrs/4', { phr_id: 4, activeQuestions: [] });
-  await showScreen(QVQuestionsInbox, { phrId: '4' });
+  network.answer(`GET phrs/${person.phr_id}`, { ...person, activeQuestions: [] });
+  await showScreen(QVQuestionsInbox, { phrId: String(person.phr_id) });
   await press(t('myQuestionsEmptyBtn'));
-  expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id: 4 } });
+  expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params });
 });
 
 test('a member without a health record is led to the family, and no lost connection is blamed', async () => {

@@ -10,6 +10,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { PersonsAwaited } from '#/phr/shared/views/PersonsAwaited';
 import { PersonTabs } from '#/phr/shared/views/PersonTabs';
@@ -93,7 +94,9 @@ function QuestionsOf({ person }: { person: PhrPerson }) {
   );
 }
 
-function askFirstQuestion({ phr_id }: PhrPerson): void {
+function askFirstQuestion(person: PhrPerson): void {
+  // The member's own page opens unasked: who asks there may do so for a child.
+  const phr_id = isOwnPerson(person) ? undefined : person.phr_id;
   if (isPregnancyApp()) {
     navigate('QVAskFreeQuestion', { phr_id });
     return;
