@@ -63,24 +63,28 @@ test('a weight has no condition, and becomes that of the record', async () => {
 });
 
 test.each([
-  [true, 345],
-  [false, 270],
-])('a blood pressure (production: %s) goes out as one result and back into the chat', async (mode, labId) => {
-  Constants.ProductionMode = mode;
-  const onComplete = jest.fn();
-  network.answer(SAVE, saved);
-  await showScreen(QVAddNewTrack, { ...entryOf(labId, { conditionTags }), fromChat: true, onComplete });
-  await fill('reading_systolic', '١٢٠');
-  await fill('reading_diastolic', '29');
-  await press('Continue');
-  await fill('reading_diastolic', '80');
-  await press('Continue');
+  [true, 345, ['١٢٠', '80']],
+  [false, 270, ['80', '١٢٠']],
+])(
+  'a blood pressure (production: %s) goes out as one result and back into the chat',
+  async (mode, labId, typed) => {
+    Constants.ProductionMode = mode;
+    const onComplete = jest.fn();
+    network.answer(SAVE, saved);
+    await showScreen(QVAddNewTrack, { ...entryOf(labId, { conditionTags }), fromChat: true, onComplete });
+    const [first = '', second = ''] = typed;
+    await fill('reading_systolic', first);
+    await fill('reading_diastolic', '29');
+    await press('Continue');
+    await fill('reading_diastolic', second);
+    await press('Continue');
 
-  expect(network.sent(SAVE)).toEqual([
-    { phr_id: 14, qvo_lab_id: labId, result: '120/80', unit: 'mmol/L', lab_date: '2026-03-05' },
-  ]);
-  expect(onComplete.mock.calls).toEqual([[['120', '80']]]);
-});
+    expect(network.sent(SAVE)).toEqual([
+      { phr_id: 14, qvo_lab_id: labId, result: '120/80', unit: 'mmol/L', lab_date: '2026-03-05' },
+    ]);
+    expect(onComplete.mock.calls).toEqual([[['120', '80']]]);
+  },
+);
 
 const MOTHER = 14;
 const FATHER = 15;
@@ -96,6 +100,7 @@ test.each([
   [MOTHER, 'mmHg', '160/95', /call a doctor now/],
   [MOTHER, 'mmHg', '145/110', /call a doctor now/],
   [MOTHER, 'mmHg', '159/109', undefined],
+  [MOTHER, 'mmHg', '70/110', undefined],
 ])('person %s, whose reading in %s is %s, is told %s', async (phrId, unit, result, advice) => {
   network.answer(SAVE, saved);
   const phrPregnancy = { date_of_last_period_first_day: dayAfter(-150) };

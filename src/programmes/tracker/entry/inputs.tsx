@@ -56,9 +56,12 @@ export function QVHypertensionNumeric(props: Props) {
   const [typedDiastolic, setTypedDiastolic] = useState('');
   const systolic = readPressure(typedSystolic, SYSTOLIC);
   const diastolic = readPressure(typedDiastolic, DIASTOLIC);
+  // The systolic one is always the higher, in whichever field it was typed.
+  const isMixedUp = Number(systolic) < Number(diastolic);
+  const [higher, lower] = isMixedUp ? [diastolic, systolic] : [systolic, diastolic];
 
   return (
-    <Form {...props} answer={systolic && diastolic ? [systolic, diastolic] : undefined}>
+    <Form {...props} answer={higher && lower ? [higher, lower] : undefined}>
       <Text accessibilityRole="header" style={styles.question}>
         {t(question)}
       </Text>
