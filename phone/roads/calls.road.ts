@@ -17,6 +17,7 @@ async function begin(phone: Phone, medium: 'GSM' | 'Chat') {
   const { world } = phone.service;
   world.doctor.chatProvider = 'opentok';
   const id = begunOne({ world, member: world.sample.sara }, medium).consultation_id;
+  phone.exportsOf('src/core/session/begunHere.ts').begunHere.add(id);
   return { id, sessionId: `call-${id}` };
 }
 

@@ -7,6 +7,7 @@ import type { ChatInfo, ChatProviderProps } from '#/consultation/chat/chatProvid
 import { withInfo } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
+import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { type CallEvent, type CameraPosition, lineAfter } from '#/platform/media/callSessionProps';
@@ -50,8 +51,10 @@ function ReadFirst({ info, ...props }: Props) {
 function VideoCall({ info, onClosed, onLine }: Props) {
   const { apiKey, session_id, token_id, consultationId } = info;
   const [cameraPosition, setCameraPosition] = useState<CameraPosition>('front');
-  const [wantsVideo, setWantsVideo] = useState(true);
-  const [wantsAudio, setWantsAudio] = useState(true);
+  // It opens by itself on every phone of the account, also while another talks to the doctor.
+  const [isBegunHere] = useState(() => begunHere.has(consultationId));
+  const [wantsVideo, setWantsVideo] = useState(isBegunHere);
+  const [wantsAudio, setWantsAudio] = useState(isBegunHere);
   const [isOver, setIsOver] = useState(false);
   const stackTop = useIsFocused();
   useCallAboveLock(!isOver);

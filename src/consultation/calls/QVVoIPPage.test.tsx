@@ -238,6 +238,14 @@ test('a call that was refused keeps its question, and is not asked about', async
 test.each<[string, () => Promise<void>]>([
   ['rejected', () => press('call_reject')],
   ['left by the back key', pressBack],
+  [
+    'left after it was answered',
+    async () => {
+      await press('call_accept');
+      await hear('subscriberConnected');
+      await press('call_end');
+    },
+  ],
 ])('on a phone that has not begun it, a call can be %s, and goes on elsewhere', async (_, leave) => {
   storage.delete('consultationsBegun');
   startWith({ consultation: { id: 5, reached: 'sent', voip } });
@@ -251,6 +259,8 @@ test.each<[string, () => Promise<void>]>([
     [],
     5,
   ]);
+  // Should the doctor call again, it rings.
+  expect(await keyValue.get('voipCallAccepted')).toBeNull();
 });
 
 test('who talks while the line is gone sees and hears that', async () => {

@@ -156,13 +156,13 @@ export function createVoiceCall(source: CallSource) {
 
   /**
    * Also the red button of a call that runs, or is over. A call rings on all phones of the account, and somebody may have
-   * answered it on the one that has begun it: the others only stop ringing.
+   * answered it on the one that has begun it: the others only leave it.
    */
   function reject(): void {
-    const { callEnded, status } = store.get();
+    const { callEnded } = store.get();
     if (!callEnded || callEnded === 'hungUp') track('VOIP Call Rejected');
     if (callEnded === 'hungUp') return;
-    if (callEnded || (status === 'ringing' && !begunHere.has(id))) leave();
+    if (callEnded || !begunHere.has(id)) leave();
     else hangUp();
   }
 
@@ -172,7 +172,7 @@ export function createVoiceCall(source: CallSource) {
     if (!store.get().startTime) {
       // It did not take place: nothing is to be asked about it, and the question has had no answer.
       askNothingOf(Number(id));
-      if (request && begunHere.has(id)) giveBackQuestion(request);
+      if (request) giveBackQuestion(request);
     }
     endCall('hungUp');
     closeIfCurrent(id);
@@ -184,6 +184,7 @@ export function createVoiceCall(source: CallSource) {
   /** Sends nothing: a cancel would reach the phone call that has taken this call's place, or whoever has answered. */
   function leave(): void {
     if (store.get().callEnded === 'closed') closeIfCurrent(id);
+    keyValue.remove(ACCEPTED_KEY);
     noteLeft(id);
     closeRooms(id);
   }

@@ -1,11 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
+import { begunHere } from '#/core/session/begunHere';
 import { logoutAction } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/time/moments';
 import { links } from '#/platform/links/links';
+import type { CallSessionProps } from '#/platform/media/callSessionProps';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { permissions } from '#/platform/permissions';
 import { say } from '#/platform/views/screenReader';
 import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
@@ -22,6 +25,7 @@ jest.mock('#/platform/network/textSocket', () => ({
   openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
 }));
 jest.mock('#/platform/media/callSession', () => ({ CallSession: 'CallSession' }));
+jest.mock('#/platform/media/microphone', () => ({ canOpenSettings: true, checkMicPermission: jest.fn() }));
 jest.mock('#/platform/network/hostedChat', () => require('#/testing/chatServers'));
 jest.mock('#/platform/network/networkState', () => require('#/testing/chatServers'));
 
@@ -85,7 +89,18 @@ test('a chat says in time that it is about to end', async () => {
   expect(isTold()).toBe(true);
 });
 
+test('on a phone that has not begun it, a chat can be left, and goes on elsewhere', async () => {
+  for (const leave of [() => press('Back'), pressBack]) {
+    startWith({ consultation: live });
+    await open();
+    await leave();
+    expect([openScreens(), store.getState().consultation?.id]).toEqual([[], 12]);
+  }
+  expect(network.sent('PUT consultations/12/cancel')).toEqual([]);
+});
+
 test("without parameters it shows the flow's chat, also once that has ended", async () => {
+  begunHere.add(12);
   const doctor = { name: 'Dr Basel' };
   startWith({ consultation: { ...live, doctor, chat: { endChatTime: Date.now() + 3_725_000 } } });
   Object.assign(room.consultation ?? {}, { location: { name: 'Dr Hind' } });
@@ -176,6 +191,26 @@ test('an old push of an ended chat leaves a waiting consultation alone', async (
   await press('Continue');
   expect([openScreens(), store.getState().consultation]).toEqual([[], { id: 99 }]);
 });
+
+test.each([true, false])(
+  'a video opens the camera and the microphone where it was begun: %s',
+  async (isBegunHere) => {
+    if (isBegunHere) begunHere.add(12);
+    jest.spyOn(permissions, 'ask').mockResolvedValue(true);
+    jest.mocked(checkMicPermission).mockResolvedValue('granted');
+    await open({
+      ...live,
+      serviceProvider: 'opentok',
+      apiKey: 'key',
+      session_id: 'room',
+      token_id: 'secret',
+    });
+    const session = () => screen.UNSAFE_getByType('CallSession' as never).props as CallSessionProps;
+    expect(session().sending).toMatchObject({ publishAudio: isBegunHere, publishVideo: isBegunHere });
+    await press('video_microphone');
+    expect(session().sending).toMatchObject({ publishAudio: !isBegunHere });
+  },
+);
 
 test('a video that is found to be over leaves its session', async () => {
   network.answer('GET consultations/12', after(1000, { status: 'closed' }));

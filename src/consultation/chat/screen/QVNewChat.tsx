@@ -30,6 +30,7 @@ import { useEvent } from '#/core/events';
 import { navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
+import { begunHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
 import { keepForPlan } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -101,7 +102,8 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   // No camera and no microphone open for a video that is found to be over.
   const hasProvider = isWritten || (hasRoom && stage !== 'over');
   // A slip of the thumb must not leave the doctor.
-  useBackButton(hasProvider && !offlineChat && !isClosed, () => {});
+  const isHeld = Boolean(cdmChatService) || begunHere.has(chatInfo.consultationId);
+  useBackButton(isHeld && hasProvider && !offlineChat && !isClosed, () => {});
 
   // The member may be waiting for another doctor while an offline chat ends, or an old push opens an ended one.
   const closeOwnConsultation = () => closeIfCurrent(chatInfo.consultationId);

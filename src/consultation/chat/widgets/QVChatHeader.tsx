@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import type { Navigation } from '#/core/routes';
+import { begunHere } from '#/core/session/begunHere';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
@@ -27,13 +28,14 @@ export function QVChatHeader(props: Props) {
   const { cdmChatService } = chatInfo;
   const party = chatInfo.doctor ?? chatInfo.location;
   const isLive = !offlineChat && !cdmChatService;
+  const hasBack = !isLive || !begunHere.has(chatInfo.consultationId);
   const endTime = chatInfo.chat?.endChatTime;
   const hasAction = !chatEnded && (isLive || (offlineChat && !offlineChatClosed));
 
   return (
     <View style={{ paddingTop: top, backgroundColor: accentOf(cdmChatService) }}>
-      <View style={[styles.row, isLive && styles.withoutBack]}>
-        {!isLive && navigationBack(() => navigation.goBack(), '#FFFFFF')}
+      <View style={[styles.row, !hasBack && styles.withoutBack]}>
+        {hasBack && navigationBack(() => navigation.goBack(), '#FFFFFF')}
         <DoctorPhoto image={party?.image ?? party?.avatar} size={40} />
         <View style={styles.texts}>
           {party?.name ? (
