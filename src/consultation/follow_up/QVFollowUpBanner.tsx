@@ -3,6 +3,7 @@ import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import type { BannerProps } from '#/consultation/records/banners/chooseBanner';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
+import { unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -74,7 +75,7 @@ export function QVFollowUpBanner(props: Props) {
   );
 }
 
-/** The follow-up that is booked. */
+/** The follow-up that is booked, also when no doctor came at its hour. */
 export function BookedBanner({ consultation }: { consultation: Consultation }) {
   const consultAnotherDoctor = async () => {
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
@@ -87,7 +88,7 @@ export function BookedBanner({ consultation }: { consultation: Consultation }) {
     openFollowUpPopUp({ consultation, fromCheckCurrent: true, onNewConsultation: consultAnotherDoctor });
   };
   return (
-    <BannerFrame title={t('scheduledBannerTitle')}>
+    <BannerFrame title={t(unheldFate(consultation) ?? 'scheduledBannerTitle')}>
       <QVConsultationHeader consultation={consultation} showDocInfo isScheduled doctorImgSize={48} />
       <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </BannerFrame>

@@ -39,8 +39,8 @@ test.each<[string, Partial<Consultation>, boolean]>([
   expect(await isAdvisedIn({ ...advises(5, 10, 7), ...fields })).toBe(isAdvised);
 });
 
-test('what is booked shows in place of it', async () => {
-  const booked = { consultation_id: 9, status: 'scheduled', scheduled_to: momentOf(Date.now() + DAY) };
+test.each([DAY, -DAY])('what is booked shows in place of it, also when no doctor came: %d', async (until) => {
+  const booked = { consultation_id: 9, status: 'scheduled', scheduled_to: momentOf(Date.now() + until) };
   network.answer('GET consultations/current', booked);
   expect(await isAdvisedIn(advises(5, 10, 7))).toBe(false);
   const { data } = await checkCurrentAndLatest();

@@ -12,7 +12,7 @@ import { QVConsultationHeader } from './QVConsultationHeader';
 /** What the member has booked with a doctor of the service, also when no doctor came at its hour. */
 export function useBookedFollowUp(): Consultation | undefined {
   const { data } = useReply(fetchScheduledConsultation);
-  return data?.scheduled ?? data?.unattended;
+  return data?.booked;
 }
 
 export function BookedFollowUp({ consultation }: { consultation: Consultation }) {

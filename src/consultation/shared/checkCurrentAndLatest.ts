@@ -9,9 +9,10 @@ export type FollowUpState = { scheduledConsultation?: Consultation; latestConsWi
 
 /** For the home: the follow-up that is booked, or else the last consultation, if its doctor has asked for one. */
 export async function checkCurrentAndLatest(): Promise<ApiResponse<FollowUpState>> {
-  const booked = await fetchScheduledConsultation();
-  if (!booked.data) return asFailure(booked);
-  if (booked.data.scheduled) return { code: 200, data: { scheduledConsultation: booked.data.scheduled } };
+  const current = await fetchScheduledConsultation();
+  if (!current.data) return asFailure(current);
+  const { booked } = current.data;
+  if (booked) return { code: 200, data: { scheduledConsultation: booked } };
 
   const { code, data: last } = await getLatestConsultation({
     expand: 'location,recommendationInfo,phr,serviceQuestion',

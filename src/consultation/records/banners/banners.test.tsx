@@ -41,6 +41,12 @@ test.each<[string, Partial<Consultation>, string[], unknown]>([
   ['broken off, the rating absent', brokenOff, [], 'Call Completion'],
   ['broken off and declined', brokenOff, ['Call Completion'], undefined],
   ['booked and cancelled', { ...brokenOff, scheduled_to: anHourAgo() }, [], undefined],
+  [
+    'booked and missed',
+    { ...brokenOff, scheduled_to: anHourAgo(), doctorConference: { close_status: 'memberUnreachable' } },
+    [],
+    'Call Completion',
+  ],
   ['not rated', { memberServiceRating: null }, [], 'Rating'],
   ['rated', {}, [], 'Labs'],
   ['outside Saudi Arabia', { country_id: 14 }, [], 'Drugs'],

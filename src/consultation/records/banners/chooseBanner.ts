@@ -21,7 +21,7 @@ export type BannerProps = {
 export function chooseBanner(last: Consultation, hidden: string[]): BannerKind | null | undefined {
   const isRecent = serverNow() - localMoment(heldAt(last)).valueOf() < SHOWN_FOR;
   if (!isRecent) return undefined;
-  if (last.status !== 'closed' || unheldFate(last)) return undefined;
+  if (last.status !== 'closed' || unheldFate(last) === 'followUpCancelledTitle') return undefined;
 
   const unlessHidden = (name: BannerName) => (hidden.includes(name) ? undefined : name);
   const isCompleted = isCallCompleted(last);

@@ -44,15 +44,14 @@ test.each<[string, Params, (string | undefined)[], string]>([
   expect(screen.getByText(title)).toBeTruthy();
 });
 
-test.each<[0 | 1, string, boolean[]]>([
-  [0, '[neq]', [true, false]],
-  [1, '', [false, true]],
-])("the programmes' consultations have a list of their own: %d", async (selectedTab, operator, shown) => {
+test.each<[0 | 1, string | undefined, boolean[]]>([
+  [0, undefined, [true, false]],
+  [1, '4', [false, true]],
+])("a programme's list has its consultations alone: %d", async (selectedTab, category, shown) => {
   Constants.COUNTRY_CODE = 'JO';
   await open({ phr_id: 70, selectedTab }, { current: booked });
-  expect(network.sent('GET consultations')).toContainEqual(
-    expect.objectContaining({ [`filter[qvo_consultation_category_id]${operator}`]: '4' }),
-  );
+  const page = network.sent('GET consultations').find((query) => query?.['per-page'] === '50');
+  expect(Object.entries(page ?? {}).find(([name]) => name.includes('category'))?.[1]).toBe(category);
   expect([shows('followUpScheduledTitle'), shows('comingSoon')]).toEqual(shown);
 });
 

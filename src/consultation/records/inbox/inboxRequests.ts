@@ -1,4 +1,4 @@
-import { isToCome, stageOf } from '#/consultation/shared/consultationRecord';
+import { stageOf } from '#/consultation/shared/consultationRecord';
 import { getConsultationInbox, getCurrentConsultation, getLatestConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -23,7 +23,7 @@ export const readPage = (
     expand:
       'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference',
     'per-page': PAGE_SIZE,
-    filter: { qvo_consultation_category_id: ofProgrammes ? PROGRAMME : { neq: PROGRAMME }, ...whose },
+    filter: { ...(ofProgrammes && { qvo_consultation_category_id: PROGRAMME }), ...whose },
     sort: NEWEST_FIRST,
     page: pageAt(offset, PAGE_SIZE),
   });
@@ -42,19 +42,12 @@ export function fetchLatestConsultation() {
   return getLatestConsultation({ expand: 'location, phr, serviceQuestion, info' });
 }
 
-type Booked = {
-  scheduled?: Consultation;
-  /** No doctor came at its hour. */
-  unattended?: Consultation;
-};
-
-/** "There is none" is an answer too, unlike a failure. */
-export async function fetchScheduledConsultation(): Promise<ApiResponse<Booked>> {
+/** Also one to which no doctor came. "There is none" is an answer too, unlike a failure. */
+export async function fetchScheduledConsultation(): Promise<ApiResponse<{ booked?: Consultation }>> {
   const { code, data } = await getCurrentConsultation({
     expand: 'info,serviceQuestion,phr,scheduledWithLocation',
   });
   if (code !== 200 && code !== 404) return { code };
   if (code !== 200 || !data || stageOf(data) !== 'booked') return { code: 200, data: {} };
-  const booked = { ...data, location: data.scheduledWithLocation };
-  return { code: 200, data: isToCome(data) ? { scheduled: booked } : { unattended: booked } };
+  return { code: 200, data: { booked: { ...data, location: data.scheduledWithLocation } } };
 }
