@@ -26,7 +26,7 @@ const shown = () =>
 beforeEach(() => network.answer('GET consultations/current', status(404)));
 
 test.each([
-  ['a reminder books at once', reminded, 'inbox', 1, 'QVBookFollowUp'],
+  ['a reminder books at once, whatever the plan', reminded, 'inbox', 7, 'QVBookFollowUp'],
   ['the banner asks all the same', reminded, 'banner', 1, CHOICE],
   ['no reminder asks', plain, 'list', 3, CHOICE],
   ['no shift outweighs a reminder', { ...reminded, location: null }, 'inbox', 1, NO_SHIFTS],
@@ -53,17 +53,17 @@ test('while nobody can tell whether one is booked, no new booking opens', async 
   }
 });
 
-test('a booking without a plan waits for one, before an hour is chosen', async () => {
+test('a choice of doctors without a plan waits for one, and then books', async () => {
   await subscribe(6);
   await show();
-  startFollowUp(reminded, 'inbox');
+  startFollowUp(plain, 'inbox');
   await pass();
   expect(shown()).toBe(PLANS);
   act(openAfterPlan);
   await pass();
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVBookFollowUp',
-    params: { consultationDetails: reminded },
+    params: { consultationDetails: plain },
   });
 });
 

@@ -73,13 +73,15 @@ function continueToFollowUp(consultation: Consultation, from: From, replaces?: B
   const booking = { consultationDetails: consultation, firstNextShift, replaces };
   const onNewBooking = () => navigate('QVBookFollowUp', booking);
   const onNewConsultation = () => newConsultationCallback(consultation, from, replaces);
+  const isAdvised = recommendationInfo?.reminder && !alwaysAsks;
 
   const next = firstNextShift
     ? ({ name: 'QVBookFollowUp', params: booking } as const)
     : ({ name: 'QVConsultAnotherDoctor', params: { preConsultation: consultation, replaces } } as const);
-  if (!checkSubscription(next)) return;
-  if (!firstNextShift) openNoShiftsFollowUp({ doctorData: location, onNewConsultation });
-  else if (recommendationInfo?.reminder && !alwaysAsks) onNewBooking();
+  // Should the plan not allow what was advised, the booking itself leads to another.
+  if (firstNextShift && isAdvised) onNewBooking();
+  else if (!checkSubscription(next)) return;
+  else if (!firstNextShift) openNoShiftsFollowUp({ doctorData: location, onNewConsultation });
   else openFollowUpPopUp({ consultation, preStatus: 'newFollowUp', onNewBooking, onNewConsultation });
 }
 
