@@ -15,6 +15,7 @@ import { begunHere } from '#/core/session/begunHere';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { permissions } from '#/platform/permissions';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -121,8 +122,9 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     }
     setIsBooked(true);
     begunHere.add(booked.consultation_id);
-    // From here on its doctor is waited for.
+    // From here on its doctor is waited for, and his call has to be heard.
     look();
+    permissions.ask('alarms');
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
     showFollowUpSuccess({ ...booked, location, phr }, isEditing);
