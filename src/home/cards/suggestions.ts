@@ -3,9 +3,11 @@ import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
 import { possibleMeasure } from '#/phr/shared/measures';
+import { isPregnant } from '#/pregnancy/shared/isPregnant';
 
 const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
+const ADULT = 18;
 
 export type Suggestion =
   | { kind: 'pregnancyApp' }
@@ -20,7 +22,10 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
 
   const suggestions: Suggestion[] = [];
   if (member && mayLikePregnancyApp(member)) suggestions.push({ kind: 'pregnancyApp' });
-  if (height && weight) suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
+  // Its classes are those of adults, and would have a mother-to-be lose weight.
+  const isGrown = Number(member?.myPhr?.age ?? member?.age ?? ADULT) >= ADULT;
+  if (height && weight && isGrown && !isPregnant(member?.myPhr))
+    suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
   if (questions) suggestions.push({ kind: 'questions', subCategory: questions });
   if (articles) suggestions.push({ kind: 'articles', subCategory: articles });
   return suggestions;

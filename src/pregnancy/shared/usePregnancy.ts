@@ -2,7 +2,9 @@ import { useMemo } from 'react';
 
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useToday } from '#/ui/hooks/useToday';
+import { isPregnant } from './isPregnant';
 import { asOf } from './weeks';
 
 /** The app's pregnancy as it stands today, however old the record is. */
@@ -18,3 +20,9 @@ export function usePregnancy(): Pregnancy | null {
  */
 export const useTellsOfWeeks = (): boolean =>
   useAppSelector(({ pregnancy, lastLoss }) => pregnancy !== null || lastLoss !== true);
+
+/** Then a weight has no class, and nobody should lose any. */
+export function useIsExpecting(): boolean {
+  const phrPregnancy = usePregnancy();
+  return isPregnant({ ...useOwnPerson(), phrPregnancy }) === true;
+}

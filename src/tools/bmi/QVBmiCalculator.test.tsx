@@ -1,6 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { openScreens, tracked } from '#/testing/app';
+import { readMember } from '#/core/session/readMember';
+import { openScreens, signIn, tracked } from '#/testing/app';
+import { network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVSlider } from '#/ui/fields/QVSlider';
 import { QVBmiCalculator } from './QVBmiCalculator';
@@ -23,7 +25,7 @@ test.each([
   ['140', '49', '25.0', 'Within normal weight'],
   ['200', '120', '30.0', 'Overweight'],
   ['200', '121', '30.3', 'Obesity'],
-  ['45', '١٫٦', '7.9', 'Underweight'],
+  ['120', '25', '17.4', 'Underweight'],
   ['270', '200', '27.4', 'Overweight'],
 ])('%s cm and %s kg give %s, %s', async (height, weight, value, title) => {
   await calculate(height, weight);
@@ -31,6 +33,30 @@ test.each([
   expect(screen.getByTestId('wieght_type')).toHaveTextContent(title);
   await press('Related articles');
   expect(openScreens().at(-1)?.params).toEqual({ tabIndex: 0, keyword: title });
+});
+
+const classes = ['Underweight', 'Within normal weight', 'Overweight', 'Obesity'];
+
+test.each([
+  ['a child of one year', '75', '9.5', '16.9'],
+  ['a heavy child of five', '110', '28', '23.1'],
+  ['a light child of nine', '130', '24', '14.2'],
+  ['the least that can be entered', '45', '١٫٦', '7.9'],
+])('%s gets no class of adults', async (_, height, weight, value) => {
+  await calculate(height, weight);
+  expect(screen.getByTestId('calculator_value')).toHaveTextContent(value);
+  expect(classes.filter((name) => screen.queryByText(name))).toEqual([]);
+});
+
+const phrPregnancy = { id: 4, approximate_age_of_pregnancy: { weeks: 24, months: 6, days: 0 } };
+
+test('a woman who is pregnant in her health record gets no class', async () => {
+  await signIn();
+  network.answer('GET members/current-info', { member_id: 7, gender: 'female', myPhr: { phrPregnancy } });
+  await readMember();
+  await calculate('160', '80');
+  expect(screen.getByTestId('calculator_value')).toHaveTextContent('31.3');
+  expect(classes.filter((name) => screen.queryByText(name))).toEqual([]);
 });
 
 test.each([

@@ -7,19 +7,22 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { BMIProgressBar } from '#/home/shared/BMIProgressBar';
 import { BMIColors, BMIKeyTitle, BMINoteText, bmiClass } from '#/home/shared/bmi';
+import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
-import { withOneDecimal } from './bodyMassIndex';
+import { isOfAdult, withOneDecimal } from './bodyMassIndex';
 
 type Params = { result: number; weight?: number; height?: number };
 
 /** A body mass index with its class, which goes by the unrounded number. */
 export function QVCalculatorResult({ navigation, route }: ScreenProps<Params>) {
-  const { result } = route.params;
+  const { result, height = Number.POSITIVE_INFINITY, weight = Number.POSITIVE_INFINITY } = route.params;
   const place = bmiClass(result);
   const title = BMIKeyTitle()[place];
   const color = BMIColors()[place];
+  const isExpecting = useIsExpecting();
+  const hasClass = isOfAdult(height, weight) && !isExpecting;
 
   const consult = () => {
     trackEvent('BMI Consult Dr Clicked');
@@ -41,27 +44,33 @@ export function QVCalculatorResult({ navigation, route }: ScreenProps<Params>) {
           >
             {t('calculatorResultsExplain')}
           </Text>
-          <Text testID="calculator_value" style={[styles.value, { color }]}>
+          <Text testID="calculator_value" style={[styles.value, hasClass && { color }]}>
             {withOneDecimal(result)}
           </Text>
-          <Text testID="wieght_type" style={[look.heading, look.centred]}>
-            {title}
-          </Text>
+          {hasClass && (
+            <Text testID="wieght_type" style={[look.heading, look.centred]}>
+              {title}
+            </Text>
+          )}
         </View>
-        <BMIProgressBar result={result} titles={BMIKeyTitle()} colors={BMIColors()} />
+        {hasClass && <BMIProgressBar result={result} titles={BMIKeyTitle()} colors={BMIColors()} />}
       </View>
       <View style={look.card}>
-        <View style={look.row}>
-          <View style={[styles.square, { backgroundColor: color }]} />
-          <Text testID="wieght_type_title" style={[look.title, look.grow]}>
-            {title}
-          </Text>
-        </View>
-        <Text testID="wieght_type_body" style={look.text}>
-          {BMINoteText()[place]}
-        </Text>
+        {hasClass && (
+          <>
+            <View style={look.row}>
+              <View style={[styles.square, { backgroundColor: color }]} />
+              <Text testID="wieght_type_title" style={[look.title, look.grow]}>
+                {title}
+              </Text>
+            </View>
+            <Text testID="wieght_type_body" style={look.text}>
+              {BMINoteText()[place]}
+            </Text>
+          </>
+        )}
         <QVButton label={t('overviewBtnChat')} onPress={consult} />
-        <QVButton secondary label={t('similarArticleTitle')} onPress={read} />
+        {hasClass && <QVButton secondary label={t('similarArticleTitle')} onPress={read} />}
       </View>
     </ToolPage>
   );

@@ -6,6 +6,7 @@ import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useGrown } from '#/ui/hooks/useGrown';
@@ -19,6 +20,8 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
   useLayoutEffect(() => {
     navigation.setOptions({ headerLeft: () => navigationBack(() => navigation.pop(2)) });
   }, [navigation]);
+
+  const isExpecting = useIsExpecting();
 
   const consult = () => {
     trackEvent('Consultation Lead', { source: 'calorie calculator' });
@@ -34,7 +37,7 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
         <Text style={look.text}>{t('calorieIntakeResultSubTitle')}</Text>
       </View>
       <View style={look.choices}>
-        {calorieRows(route.params.result).map((row) => (
+        {calorieRows(route.params.result, isExpecting).map((row) => (
           <Goal key={row.title} {...row} />
         ))}
       </View>

@@ -16,6 +16,13 @@ test.each<[CalorieAnswers, string]>([
   expect(rows.join(', ')).toBe(expected);
 });
 
+test('a pregnant woman is offered no loss of weight, but her husband is', () => {
+  const woman = { ...man, gender: 'female', activity: 1 } as const;
+  expect([woman, { ...man, activity: 1 } as const].map((one) => calorieRows(one, true).length)).toEqual([
+    1, 4,
+  ]);
+});
+
 test('the higher levels of activity', () => {
   const totals = ([3, 4, 5, 6] as const).map((activity) => calorieRows({ ...man, activity })[0]?.bmr);
   expect(totals).toEqual([2544, 2692, 2996, 3300]);

@@ -53,9 +53,11 @@ function calculateWeightLossCalories(total: number, lose: number): number {
 /** For somebody small and old the formula gives 78 calories a day, and less than none. */
 const LEAST_OFFERED = 800;
 
-export function calorieRows(answers: CalorieAnswers): CalorieRow[] {
+/** Who expects a child is shown no way to lose weight. */
+export function calorieRows(answers: CalorieAnswers, isExpecting = false): CalorieRow[] {
   const total = basalRate(answers) * activityLevels[answers.activity].factor;
   return goals
+    .filter(({ lose }) => lose === 0 || !(isExpecting && answers.gender === 'female'))
     .map((goal) => {
       const exact = calculateWeightLossCalories(total, goal.lose);
       return { ...goal, bmr: Math.round(exact), percentage: exact / total };
