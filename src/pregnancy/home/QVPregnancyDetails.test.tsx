@@ -109,16 +109,20 @@ test.each([
 test.each([
   ['a guest', false],
   ['a mother who expects no child', true],
-])('%s reads of week 1, and of the time from the week that she chooses', async (_, isMember) => {
-  network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
-  if (isMember) await signIn({ myPhr: { phr_id: 70 } });
-  await showScreen(QVPregnancyDetails);
-  expect(shownWeek()).toBe('W1');
-  expect(screen.getByText('What to pack')).toBeTruthy();
-  expect(screen.getByTestId('weeks_left').props.children).toMatch(/ 39 /);
-  await press('week_25');
-  expect(screen.getByTestId('weeks_left').props.children).toMatch(/ 15 /);
-});
+])(
+  '%s reads of week 1, and of the time until the birth from the week that she chooses',
+  async (_, isMember) => {
+    network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
+    if (isMember) await signIn({ myPhr: { phr_id: 70 } });
+    await showScreen(QVPregnancyDetails);
+    expect(shownWeek()).toBe('W1');
+    expect(screen.getByText('What to pack')).toBeTruthy();
+    if (isMember) expect(screen.queryByTestId('weeks_left')).toBeNull();
+    else expect(screen.getByTestId('weeks_left').props.children).toMatch(/ 39 /);
+    await press('week_25');
+    expect(screen.getByTestId('weeks_left').props.children).toMatch(/ 15 /);
+  },
+);
 
 const lost = { date_of_last_period_first_day: '2025-06-01', miscarriage: 1 } as const;
 const born = { childbirth: 'normal', miscarriage: 0 } as const;

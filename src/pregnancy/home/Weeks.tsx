@@ -55,6 +55,9 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
     if (weeksPassed(pregnancy) > LAST_WEEK_WITHOUT_QUESTION) ShowPregnancyGender(pregnancy.id);
   }, [pregnancy, mayAsk]);
 
+  // Her child may have been born yesterday.
+  const expectsNone = member !== null && pregnancy === null && week === ownWeek;
+
   // What is still on show belongs to another week.
   const fading = isLoading && styles.fading;
 
@@ -71,7 +74,7 @@ export function Weeks({ isInView, onEnd }: { isInView: boolean; onEnd: () => voi
         gender={pregnancy?.baby_gender || undefined}
         onSelect={select}
       />
-      {!isOverdue && <Countdown pregnancy={pregnancy ?? { current_week: week }} />}
+      {!isOverdue && !expectsNone && <Countdown pregnancy={pregnancy ?? { current_week: week }} />}
     </>
   );
   return (
