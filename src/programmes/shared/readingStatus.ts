@@ -1,5 +1,5 @@
 import type { TrackerReading } from '#/core/records/trackers';
-import { t, textFor } from '#/core/text/translate';
+import { textFor } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 
@@ -34,9 +34,8 @@ export function dashboardStatus({ readingMessage }: TrackerReading): Status {
   return statuses.get(readingMessage) ?? unsound;
 }
 
-/** The server's class is the key of its text. Nobody needs another pill for a pressure that is a little high. */
+/** The server's class is the key of its text, or else a text itself: "Prehypertension". */
 export function classText({ readingMessage }: TrackerReading): string {
   const message = readingMessage ?? '';
-  if (message === 'elevated') return t('slightlyAboveIdeal');
-  return statuses.has(message) ? t(message) : textFor(message);
+  return textFor(message, message);
 }

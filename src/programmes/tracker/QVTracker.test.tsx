@@ -97,7 +97,8 @@ test.each([
   [weight, 'warning', /kgWarning$/, '#D92020'],
   [weight, 'a new word', /kg$/, '#171725'],
   [weight, null, /kg$/, '#171725'],
-  [pressure, 'elevated', /Slightly above ideal$/, '#984795'],
+  [pressure, 'elevated', /Elevated$/, '#984795'],
+  [pressure, 'Prehypertension', /Prehypertension$/, '#D92020'],
   [pressure, 'High BP - stage 1', /stage 1$/, '#D92020'],
 ])('the only reading of the only tracker (%#) is marked %s', async (lab, message, text, color) => {
   await open([lab], measuredIn(lab.labUnit.unit, [reading(1, '77', '10', message)]));
