@@ -34,7 +34,8 @@ export function QVConsultationOptions({ navigation, route }: ScreenProps<Consult
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         <QVImage source="art_ask_question" style={styles.picture} />
         <Text testID="consOptionHeaderTxt" accessibilityRole="header" style={styles.title}>
-          {t('consOptionHeaderTxt', name ?? '')}
+          {/* Without a name, no gap is left for it. */}
+          {t('consOptionHeaderTxt', name ?? '').replace(/ (?=[,،])/, '')}
         </Text>
         <QVButton
           secondary

@@ -28,16 +28,17 @@ test('the family card shows the three newest persons and opens each, and its hid
 });
 
 test.each([
-  ['the number used', 5, 0, 'Consultations 3'],
-  ['that of the plan too', 5, 1, 'Consultations 3/5'],
-  ['no number without a limit', undefined, 1, undefined],
+  ['the number used', 3, 5, 0, 'Consultations 3'],
+  ['that of the plan too', 0, 5, 1, 'Consultations 0/5'],
+  ['no 0 that stands alone', 0, 5, 0, undefined],
+  ['no number without a limit', 3, undefined, 1, undefined],
 ] as const)(
   "the plan's card says %s, and when it renews",
-  async (_, number_of_consultations, show_consultation_number, count) => {
+  async (_, used, number_of_consultations, show_consultation_number, count) => {
     const packages = [{ qvo_package_id: 1, show_consultation_number }];
     const subscriptionPlan = { type: 'recurring', number_of_consultations, packages };
     const next_payment_date = momentOf('2030-02-01 22:00:00');
-    await signIn({ subscription: { number_of_consultations: 3, next_payment_date, subscriptionPlan } });
+    await signIn({ subscription: { number_of_consultations: used, next_payment_date, subscriptionPlan } });
     await show(<QVSubscribedBanner />);
     expect(screen.queryByText(/^Consultations/)?.props.children).toBe(count);
     expect(screen.getByTestId('plan_expiry')).toHaveTextContent(/^Renews on .*02-02-2030/);
