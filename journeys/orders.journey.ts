@@ -77,6 +77,8 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
     },
   ]);
 
+  await page.getByTestId('order_card').click();
+  await expect(page.getByText(/05:00 PM - 06:00 PM/)).toBeVisible();
   await button(page, 'Go to my orders').click();
   await button(page, /^Lab test order - 4811/).click();
   await expect(page.getByText(/Saudi Arabia\W+Jeddah/)).toBeVisible();

@@ -22,7 +22,7 @@ import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
 import { branchFact, Fact, Failed, Lined, Page } from './pieces';
-import { amountText, orderDate, statusText } from './wording';
+import { amountText, orderDate, statusText, visitTime } from './wording';
 
 type Params = {
   isFailed?: boolean;
@@ -112,6 +112,7 @@ function LatestOrder({ method }: { method?: string }) {
   const [expanded, setExpanded] = useState(false);
   const history = useReply(() => orderHistory({}));
   const order = history.data?.[0];
+  const visit = Constants.userDataForLabOrder;
 
   return (
     <View style={orderStyles.card}>
@@ -133,6 +134,7 @@ function LatestOrder({ method }: { method?: string }) {
         {expanded && order && (
           <Lined>
             {branchFact()}
+            {visit && <Fact label={t('visitInfo')} value={visitTime(visit)} />}
             <Fact label={t('Order_number')} value={order.increment_id} />
             <Fact label={t('orderDate')} value={orderDate(order)} />
             <Fact label={t('address')} value={order.billing_address?.region || order.billing_address?.city} />

@@ -1,9 +1,9 @@
 import { type CountryCity, countryInfo, countryList } from '#/core/countries/countries';
-import type { NewAddress, Order } from '#/core/records/orders';
+import type { LabVisit, NewAddress, Order } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import { isSameName } from '#/core/text/matchesTyped';
 import { t, textFor } from '#/core/text/translate';
-import { formatDate } from '#/core/time/dates';
+import { formatDate, hoursText } from '#/core/time/dates';
 import { localMoment } from '#/core/time/moments';
 import { readJson } from '#/core/utils/storedValue';
 import { isRTL } from '#/platform/language';
@@ -42,8 +42,14 @@ export const orderAmount = (order: Order, amount?: number): string =>
   amountText(amount, t(order.order_currency_code ?? ''));
 
 /** "Mar 5, 2026", and in Arabic the day before the month. */
-export const orderDate = ({ created_at }: Order): string =>
-  formatDate(localMoment(created_at), isRTL() ? 'D MMMM YYYY' : 'MMM D, YYYY');
+const dateText = (day: Parameters<typeof formatDate>[0]): string =>
+  formatDate(day, isRTL() ? 'D MMMM YYYY' : 'MMM D, YYYY');
+
+export const orderDate = ({ created_at }: Order): string => dateText(localMoment(created_at));
+
+/** When the laboratory takes the samples, on two lines. */
+export const visitTime = ({ visit_date, timeForVisit: { from, to } }: LabVisit): string =>
+  `${dateText(visit_date)}\n${hoursText([from, to])}`;
 
 export const serviceKind = (order: Order): string =>
   t(order.extension_attributes?.is_lab ? 'labOrderTitle' : 'orderItem');
