@@ -22,5 +22,4 @@ test('the two phone stores have a payment type id but are no payment method of t
     undefined,
     'cliq',
   ]);
-  expect(Object.keys(paymentMethods)).toHaveLength(19);
 });

@@ -1,4 +1,5 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import type { PaymentMethod } from '#/core/settings/paymentMethods';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVHandleSTCSubscription } from '../carrier/QVHandleSTCSubscription';
 import type { PaymentContext } from './paymentContext';
@@ -26,7 +27,10 @@ const carrier: Road = (context) => {
   return QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> });
 };
 
-const roads: [keys: string[], road: Road][] = [
+/** The card processor has three methods of its own: cards and the phones' wallets. */
+type PaymentKey = PaymentMethod | `credit_card_checkout_${1 | 2 | 3}`;
+
+const roads: [keys: PaymentKey[], road: Road][] = [
   [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], screen('QVCreditCardPayment')],
   [['mobile_number', 'media_world', 'Idex', 'STCPay', 'threeANet'], carrier],
   [['paypal', 'MondiaPay', 'MyFatoora'], subscribeViaWebPortal],
@@ -39,5 +43,5 @@ const roads: [keys: string[], road: Road][] = [
 ];
 
 /** How an option is paid. Partners' plans, free ones and all others are simply asked for. */
-export const roadOf = ({ key = '' }: PlanPaymentOption): Road =>
-  roads.find(([keys]) => keys.includes(key))?.[1] ?? subscribeViaPartner;
+export const roadOf = ({ key }: PlanPaymentOption): Road =>
+  roads.find(([keys]) => keys.some((one) => one === key))?.[1] ?? subscribeViaPartner;

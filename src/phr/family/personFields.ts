@@ -63,9 +63,14 @@ export function personFields(form: PersonForm, stored: PhrPerson = {}) {
 }
 
 /** An empty text is only sent where it takes away what is stored. */
-function entered(field: 'national_no' | 'address', text: string | undefined, stored: PhrPerson) {
+function entered<Field extends 'national_no' | 'address'>(
+  field: Field,
+  text: string | undefined,
+  stored: PhrPerson,
+): { [Name in Field]?: string } {
   const value = text?.trim();
-  return value || (value === '' && stored[field]) ? { [field]: value } : {};
+  const isSent = value || (value === '' && stored[field]);
+  return (isSent ? { [field]: value } : {}) as { [Name in Field]?: string };
 }
 
 export type PersonFields = ReturnType<typeof personFields>;
