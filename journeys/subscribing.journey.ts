@@ -121,6 +121,9 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
     await page.getByTestId(`time_${dose}`).click();
     await page.getByTestId('save_date').click();
     await expect(page.getByRole('dialog')).toBeHidden();
+    await page.getByTestId(`quantity_${dose}`).click();
+    await page.getByRole('dialog').getByRole('button', { name: '1', exact: true }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
   }
   await button(page, 'Add to reminder').click();
   await page.getByTestId('alert_action_0').click();

@@ -39,6 +39,7 @@ async function doctorBrings(clock: Clock, outcome: Locator): Promise<void> {
 
 async function enterChat(page: Page, { world }: LocalService, provider: (typeof providers)[number]) {
   const params = runningChat(world, world.sample.sara, provider, 'en');
+  await page.evaluate((id) => journeyHandle.begunHere(id), params.id);
   await openScreen(page, 'QVNewChat', params);
   await expect(page.getByText('The doctor has joined the chat')).toBeVisible();
   return world.chats.rooms.get(String(params.id)) as Room;
