@@ -78,7 +78,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   ]);
 
   await page.getByTestId('order_card').click();
-  await expect(page.getByText(/05:00 PM - 06:00 PM/)).toBeVisible();
+  await expect(page.getByTestId('order_card')).toContainText('05:00 PM - 06:00 PM');
   await button(page, 'Go to my orders').click();
   await button(page, /^Lab test order - 4811/).click();
   await expect(page.getByText(/Saudi Arabia\W+Jeddah/)).toBeVisible();
