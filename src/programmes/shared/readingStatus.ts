@@ -1,5 +1,5 @@
 import type { TrackerReading } from '#/core/records/trackers';
-import { textFor } from '#/core/text/translate';
+import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 
@@ -35,7 +35,4 @@ export function dashboardStatus({ readingMessage }: TrackerReading): Status {
 }
 
 /** The server's class is the key of its text, or else a text itself: "Prehypertension". */
-export function classText({ readingMessage }: TrackerReading): string {
-  const message = readingMessage ?? '';
-  return textFor(message, message);
-}
+export const classText = ({ readingMessage }: TrackerReading): string => t(readingMessage ?? '');
