@@ -16,6 +16,7 @@ type Around = {
   now: Box;
   ever: Box;
   scroller?: View;
+  isWheel?: boolean;
 };
 
 /** Roundings, and the little that a picture may reach into the phone's own line. */
@@ -46,7 +47,8 @@ export function layoutFaults(roots: Placed[], phone: Phone): string[] {
       placeFaults(box, around, phone).forEach(add);
     }
     if (wordsOf(view)) textFaults(view, box, around, phone).forEach(add);
-    if (sent.onClick) targets.add(view, box);
+    // A wheel is turned as a whole, wherever the finger lies on it.
+    if (sent.onClick && !around.isWheel) targets.add(view, box);
     for (const other of overlaps.add(view, box, around.now, around.scroller))
       add(`lies over ${nameOf(other)}`);
 
@@ -64,9 +66,9 @@ export function layoutFaults(roots: Placed[], phone: Phone): string[] {
     } else if (isScroll) {
       inside.down = true;
       inside.ever = { ...inside.ever, y: anywhere.y, height: anywhere.height };
-      const isWheel = sent.snapToInterval > 0 || sent.snapToOffsets;
+      inside.isWheel = sent.snapToInterval > 0 || Boolean(sent.snapToOffsets);
       const content = Math.max(0, ...children.map((child) => child.box.height));
-      if (!isWheel && box.height < Math.min(content, LEAST_WINDOW) - SLACK) {
+      if (!inside.isWheel && box.height < Math.min(content, LEAST_WINDOW) - SLACK) {
         add(`leaves too little to scroll in: ${box.height} for ${content}`);
       }
     }

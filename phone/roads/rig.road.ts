@@ -98,7 +98,8 @@ test('a text or a control that has no place on the screen is found', async () =>
   const faultsOf = async (...views: View[]) =>
     layoutFaults(await placed(...views), { os: 'ios', size: screens.usual, isRtl: true });
   const row = view('RCTScrollView', { flexDirection: 'row' }, control({ width: 900 }));
-  expect(await faultsOf(hello(), control({}), row)).toEqual([]);
+  const wheel = view('RCTScrollView', { height: 70, snapToOffsets: [0] }, control({ height: 38 }));
+  expect(await faultsOf(hello(), control({}), row, wheel)).toEqual([]);
   for (const [fault, ...views] of misplaced) {
     expect(await faultsOf(...views)).toContainEqual(expect.stringMatching(fault));
   }
