@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/time/moments';
+import { permissions } from '#/platform/permissions';
 import { handOn, pass, signIn, startWith } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -129,6 +130,17 @@ test.each([
   await pass(500);
   expect(screen.queryByText('Consultation Schedule Updated') !== null).toBe(isBooked);
   expect(alertText()?.startsWith('Your earlier appointment is cancelled') ?? false).toBe(!isBooked);
+});
+
+test('a phone that was never asked may ring once a call is booked', async () => {
+  const ask = jest.spyOn(permissions, 'ask');
+  network.answer('POST consultations', { consultation_id: 4 });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM']) await press(choice);
+  expect(ask).not.toHaveBeenCalled();
+  await press(t('confirmApp'));
+  expect(ask.mock.calls).toEqual([['alarms']]);
 });
 
 test('a move that nobody could confirm is looked for before another is sent', async () => {
