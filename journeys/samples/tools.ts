@@ -4,7 +4,7 @@ export const toolSamples = {
   QVCalculatorsList: {},
   QVQuizzes: {},
   QVBmiCalculator: {},
-  QVCalculatorResult: { params: () => ({ result: 22.857 }) },
+  QVCalculatorResult: { params: () => ({ result: 22.857, height: 175, weight: 70 }) },
   QVCalorieIntake: {},
   QVCalorieIntakeQuestions: {},
   QVCalorieIntakeResult: {

@@ -13,11 +13,11 @@ import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
 import { isOfAdult, withOneDecimal } from './bodyMassIndex';
 
-type Params = { result: number; weight?: number; height?: number };
+type Params = { result: number; weight: number; height: number };
 
 /** A body mass index with its class, which goes by the unrounded number. */
 export function QVCalculatorResult({ navigation, route }: ScreenProps<Params>) {
-  const { result, height = Number.POSITIVE_INFINITY, weight = Number.POSITIVE_INFINITY } = route.params;
+  const { result, height, weight } = route.params;
   const place = bmiClass(result);
   const title = BMIKeyTitle()[place];
   const color = BMIColors()[place];
