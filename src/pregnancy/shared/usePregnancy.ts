@@ -23,6 +23,7 @@ export const useTellsOfWeeks = (): boolean =>
 
 /** Then a weight has no class, and nobody should lose any. */
 export function useIsExpecting(): boolean {
-  const phrPregnancy = usePregnancy();
-  return isPregnant({ ...useOwnPerson(), phrPregnancy }) === true;
+  const person = useOwnPerson();
+  const phrPregnancy = usePregnancy() ?? person?.phrPregnancy;
+  return isPregnant({ ...person, phrPregnancy }) === true;
 }

@@ -48,15 +48,22 @@ test.each([
   expect(classes.filter((name) => screen.queryByText(name))).toEqual([]);
 });
 
-const phrPregnancy = { id: 4, approximate_age_of_pregnancy: { weeks: 24, months: 6, days: 0 } };
+const running = { id: 4, approximate_age_of_pregnancy: { weeks: 24, months: 6, days: 0 } };
 
-test('a woman who is pregnant in her health record gets no class', async () => {
+test.each([
+  ['a woman who is pregnant in her health record gets no classes', { phrPregnancy: running }, []],
+  [
+    'a mother gets them again, also where an old "yes" stands',
+    { phrPregnancy: { ...running, status: 'inactive' }, having_pregnancy: 'yes' },
+    classes,
+  ],
+])('%s', async (_, myPhr, shown) => {
   await signIn();
-  network.answer('GET members/current-info', { member_id: 7, gender: 'female', myPhr: { phrPregnancy } });
+  network.answer('GET members/current-info', { member_id: 7, gender: 'female', myPhr });
   await readMember();
   await calculate('160', '80');
   expect(screen.getByTestId('calculator_value')).toHaveTextContent('31.3');
-  expect(classes.filter((name) => screen.queryByText(name))).toEqual([]);
+  expect(classes.filter((name) => screen.queryAllByText(name).length)).toEqual(shown);
 });
 
 test.each([
