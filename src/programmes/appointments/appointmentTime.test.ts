@@ -5,7 +5,7 @@ import { appointmentTime, timeSlotPairs } from './appointmentTime';
 beforeAll(() => jest.useFakeTimers({ now: Date.UTC(2026, 11, 28, 9) }));
 
 test.each([
-  ['Africa/Casablanca', '22:30', '2026-12-28', '11:30 PM', 'Monday December 28th'],
+  ['Africa/Tunis', '22:30', '2026-12-28', '11:30 PM', 'Monday December 28th'],
   ['Asia/Amman', '22:30', '2026-12-29', '01:30 AM', 'Tuesday December 29th'],
   ['Asia/Muscat', '20:00', '2026-12-29', '12:00 AM', 'Tuesday December 29th'],
 ])(
