@@ -58,6 +58,7 @@ test.each([
   ['tel:*21*0790000000%23', undefined],
   ['intent://scan', undefined],
 ])('a text that names %s opens %s', (address, opened) => {
+  jest.useFakeTimers();
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   render(<QVHtmlView html={`<p><a href="${address}">this</a></p>`} />);
   fireEvent.press(screen.getByText('this'));
