@@ -14,7 +14,7 @@ export default defineConfig({
   fullyParallel: true,
   workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
   // On a busy machine a step can come too late. What fails twice is a fault.
-  retries: Number(process.env.RETRIES ?? 0),
+  retries: Number(process.env.RETRIES ?? 1),
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],

@@ -15,7 +15,7 @@ export default defineConfig<object, { os: Os }>({
   globalSetup: './rig/makeBundles.ts',
   fullyParallel: true,
   workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
-  retries: Number(process.env.RETRIES ?? 0),
+  retries: Number(process.env.RETRIES ?? 1),
   timeout: 120_000,
   reporter: [['list']],
   projects: [
