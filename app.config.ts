@@ -107,6 +107,7 @@ export default ({ config, projectRoot }: ConfigContext): ExpoConfig => {
     version: VERSION,
     scheme: schemesOf(edition),
     orientation: 'portrait',
+    // Android heeds it only where `expo-system-ui` is installed.
     userInterfaceStyle: 'light',
     icon: `${assets}/icon.png`,
     platforms: ['android', 'ios', 'web'],

@@ -113,6 +113,13 @@ export const expectations = [
     },
   ],
   [
+    'Android draws its bar and its dialogs light, also in dark mode',
+    ({ read }) => {
+      const strings = read('android/app/src/main/res/values/strings.xml');
+      holds(strings, /expo_system_ui_user_interface_style"[^>]*>light</);
+    },
+  ],
+  [
     "Android begins in the direction of the phone's language",
     ({ edition, read }) => {
       holds(androidCode(edition, read), 'I18nUtil.instance.forceRTL(this, speaksArabic)');
